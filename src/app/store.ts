@@ -1,0 +1,40 @@
+import { reactive, readonly } from 'vue'
+import { storageGet, storageSet } from '@/platform/storage'
+import type { Id } from '@/service/reply'
+import type { SessionUser } from '@/service/types/session'
+
+interface AppState {
+  vuex_token: string
+  vuex_info: Partial<SessionUser>
+  vuex_user: object
+  /** Whose approvals the approval pages show. */
+  vuex_approve: 'enterprise' | 'project'
+  /** The user's PC client is online. */
+  vuex_pcLogin: boolean
+  company_id: Id
+  /** Empty or 0 on the company side. */
+  project_id: Id
+}
+
+const STORE = 'vuex_store'
+
+const state = reactive<AppState>({
+  vuex_token: '',
+  vuex_info: {},
+  vuex_user: {},
+  vuex_approve: 'enterprise',
+  company_id: '',
+  project_id: '',
+  ...(storageGet<Partial<AppState>>(STORE) || {}),
+  vuex_pcLogin: false,
+})
+
+/** What every page may read; written with `$u.vuex` alone. The keys survive a restart of the app. */
+export const store = readonly(state) as Readonly<AppState>
+
+export const $u = {
+  vuex<Key extends keyof AppState>(name: Key, value: AppState[Key]) {
+    state[name] = value
+    storageSet(STORE, state)
+  },
+}

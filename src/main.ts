@@ -1,0 +1,11 @@
+import { createApp } from 'vue'
+import App from './app/App.vue'
+import { startPresence } from './app/presence'
+import { startPages } from './platform/pageStack'
+import { httpSetup } from './service/httpClient'
+import './app/theme.css'
+
+httpSetup()
+startPages('pages/login/res_login')
+createApp(App).mount('#app')
+startPresence()

@@ -1,0 +1,52 @@
+import { inject, onScopeDispose, type InjectionKey } from 'vue'
+import type { PageQuery } from './pageQuery'
+import { back, topPage, type OpenPage } from './pageStack'
+
+export type PageMoment = 'show' | 'hide' | 'scroll' | 'bottom' | 'pull'
+export type PageHook = (scrollTop: number) => unknown
+
+/** The page that a component lives on, with what its life cycle calls. */
+export interface PageContext {
+  page: OpenPage
+  hooks: Record<PageMoment, Set<PageHook>>
+  scrollTo: (top: number) => void
+}
+
+export const pageContextKey: InjectionKey<PageContext> = Symbol('page')
+
+export function usePageContext(): PageContext {
+  const context = inject(pageContextKey)
+  if (!context) throw new Error('Only a component on a page can ask for its page')
+  return context
+}
+
+/** The query of this page. Its own set-up is the moment when it loads. */
+export function usePageQuery<Keys extends string>(): Partial<Record<Keys, string>> {
+  const query: PageQuery = usePageContext().page.query
+  return query as Partial<Record<Keys, string>>
+}
+
+function pageHook(moment: PageMoment) {
+  return (hook: PageHook) => {
+    const hooks = usePageContext().hooks[moment]
+    hooks.add(hook)
+    onScopeDispose(() => hooks.delete(hook))
+  }
+}
+
+/** Each time the page comes to the top: when it opens, and on every return to it. */
+export const onPageShow = pageHook('show')
+export const onPageHide = pageHook('hide')
+export const onPageScroll = pageHook('scroll')
+export const onPageBottom = pageHook('bottom')
+/** Pulled down on a page that allows it; the mark of loading ends with the promise that the hook gives. */
+export const onPagePull = pageHook('pull')
+
+/** Leaves this page after a moment, so that a message can be read; a user who left before isn't moved again. */
+export function useLeave() {
+  const { page } = usePageContext()
+  return (delay = 0, leave: () => void = () => back()) =>
+    window.setTimeout(() => {
+      if (topPage.value === page) leave()
+    }, delay)
+}

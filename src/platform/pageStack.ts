@@ -1,0 +1,104 @@
+import { computed, shallowReactive } from 'vue'
+import { historyDepth, startHistory, travelHistory, writeHistory } from './pageHistory'
+import { formatAddress, parseAddress, toQuery, type PageAddress, type QueryValues } from './pageQuery'
+
+/** One open page. The pages below the top one stay alive with all that was typed into them. */
+export interface OpenPage extends PageAddress {
+  key: number
+}
+
+const TRAIL = 'openPages'
+let lastKey = 0
+let launchRoute = ''
+
+export const openPages = shallowReactive<OpenPage[]>([])
+export const topPage = computed(() => openPages.at(-1))
+
+/** Opens a page on top of the current one. */
+export function open(route: string, query?: QueryValues) {
+  push({ route: parseAddress(route).route, query: toQuery(query) })
+}
+
+/** Opens an address that carries its own query, such as one that the service sent. */
+export function openAddress(address: string) {
+  push(parseAddress(address))
+}
+
+/** Puts a page in the place of the current one. */
+export function replace(route: string, query?: QueryValues) {
+  openPages.splice(-1, 1, newPage({ route: parseAddress(route).route, query: toQuery(query) }))
+  record('replaceState')
+}
+
+/** Goes back; from a page that was opened by a link alone, to the start of the app. */
+export function back(pages = 1) {
+  const distance = Math.min(pages, openPages.length - 1)
+  if (distance < 1) return relaunch(launchRoute)
+  openPages.splice(-distance)
+  travelHistory(-distance)
+  saveTrail()
+}
+
+/** Closes every page and opens this one as the only one. */
+export function relaunch(route: string, query?: QueryValues) {
+  travelHistory(1 - openPages.length)
+  openPages.splice(0, Infinity, newPage({ route: parseAddress(route).route, query: toQuery(query) }))
+  record('replaceState')
+}
+
+/** How many pages lie above the first open copy of this route; -1 when it isn't open. */
+export function pagesAbove(route: string): number {
+  const position = openPages.findIndex((page) => page.route === route)
+  return position < 0 ? -1 : openPages.length - 1 - position
+}
+
+/** Opens the app where a reload or a link asks for, else on the launch page. */
+export function startPages(launchPage: string) {
+  launchRoute = launchPage
+  startHistory(followUser)
+  const address = addressInBrowser() ?? { route: launchRoute, query: {} }
+  const trail = savedTrail().slice(0, historyDepth() ?? 0)
+  openPages.splice(0, Infinity, ...[...trail, address].map(newPage))
+  record('replaceState')
+}
+
+/** The browser's own back, forward, or an address that the user typed. */
+function followUser(depth: number | undefined) {
+  if (depth !== undefined && depth < openPages.length) {
+    openPages.splice(depth + 1)
+    return saveTrail()
+  }
+  const address = addressInBrowser()
+  if (!address) return
+  openPages.push(newPage(address))
+  record('replaceState')
+}
+
+function push(address: PageAddress) {
+  if (!address.route) return
+  openPages.push(newPage(address))
+  record('pushState')
+}
+
+function newPage(address: PageAddress): OpenPage {
+  return { route: address.route, query: address.query, key: ++lastKey }
+}
+
+function record(write: 'pushState' | 'replaceState') {
+  writeHistory(write, openPages.length - 1, formatAddress(openPages.at(-1)!))
+  saveTrail()
+}
+
+function addressInBrowser(): PageAddress | undefined {
+  const address = parseAddress(location.hash.slice(1))
+  return address.route ? address : undefined
+}
+
+/** The pages below the top one, so that a reload can go back to them. */
+function saveTrail() {
+  sessionStorage.setItem(TRAIL, JSON.stringify(openPages.map(({ route, query }) => ({ route, query }))))
+}
+
+function savedTrail(): PageAddress[] {
+  return JSON.parse(sessionStorage.getItem(TRAIL) ?? '[]') as PageAddress[]
+}

@@ -1,0 +1,90 @@
+import { open, topPage } from '@/platform/pageStack'
+import { storageSet } from '@/platform/storage'
+import { showToast } from '@/platform/toast'
+import { appSettings } from '@/app/appSettings'
+import { $u, store } from '@/app/store'
+import { permissionRefreshPaths } from './permissionRefreshPaths'
+import { permissionStore } from './permissionStore'
+import { succeeded, type ApiReply, type Reply } from './reply'
+
+export type Params = Record<string, unknown>
+const TIME_OUT = 60_000
+const LOGIN_PAGE = 'pages/login/login'
+
+export function httpSetup() {
+  storageSet('httpUrl', appSettings.serviceUrl)
+}
+
+/** Sends a request and always fulfils: with the service's answer, or with false when there was none to read. */
+export async function request<Data>(method: string, path: string, params: Params = {}): Promise<Reply<Data>> {
+  const values = formEncode(params)
+  const query = method === 'GET' ? values : new URLSearchParams()
+  query.set('token', store.vuex_token)
+  query.set('source', 'app')
+  const address = `${appSettings.serviceUrl.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}?${query}`
+  try {
+    const response = await fetch(address, {
+      method,
+      body: method === 'GET' ? undefined : values,
+      signal: AbortSignal.timeout(TIME_OUT),
+    })
+    const body = readBody(await response.text()) as ApiReply<Data>
+    if (!response.ok) return judgeFailure(body)
+    refreshPermissions(path, method === 'GET' && Boolean(params.noCheckPermission), body)
+    return body
+  } catch {
+    return judgeFailure()
+  }
+}
+
+/** Structures and lists travel as JSON text; an absent value isn't sent. */
+function formEncode(params: Params): URLSearchParams {
+  const values = new URLSearchParams()
+  for (const [key, value] of Object.entries(params)) {
+    if (value === undefined || value === null) continue
+    values.set(key, typeof value === 'object' ? JSON.stringify(value) : String(value))
+  }
+  return values
+}
+
+function readBody(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+function refreshPermissions(path: string, isUnwanted: boolean, reply: Reply) {
+  if (isUnwanted || !succeeded(reply) || !permissionRefreshPaths.includes(path)) return
+  const rights = reply.data as { auth?: string; project_auth?: string } | undefined
+  permissionStore.setPermissions({
+    c_auth: String(rights?.auth ?? ''),
+    p_auth: String(rights?.project_auth ?? ''),
+  })
+}
+
+function judgeFailure<Data>(body?: ApiReply<Data>): Reply<Data> {
+  switch (Number(body?.code ?? NaN)) {
+    case 1:
+    case 0:
+      return body!
+    case 401:
+      endSession()
+      return body!
+    case 403:
+      showToast(body!.msg)
+      return body!
+    default:
+      showToast('网络请求错误！')
+      return false
+  }
+}
+
+function endSession() {
+  $u.vuex('vuex_token', '')
+  $u.vuex('vuex_user', {})
+  $u.vuex('company_id', '')
+  $u.vuex('project_id', '')
+  if (topPage.value?.route !== LOGIN_PAGE) open(LOGIN_PAGE)
+}

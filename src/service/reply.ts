@@ -1,0 +1,26 @@
+/** Every answer of the service. */
+export interface ApiReply<Data = unknown> {
+  code: number | string
+  msg?: string
+  data: Data
+}
+
+/** What a page receives: the answer, or false when the service couldn't be reached. */
+export type Reply<Data = unknown> = ApiReply<Data> | false
+
+/** One page of a long list. */
+export interface PagedList<Row> {
+  data: Row[]
+  current_page: number
+  last_page: number
+  total: number
+}
+
+/** A number and its text form stand for the same id. */
+export type Id = number | string
+
+export const sameId = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
+
+export function succeeded<Data>(reply: Reply<Data>): reply is ApiReply<Data> {
+  return Boolean(reply) && Number((reply as ApiReply).code) === 1
+}

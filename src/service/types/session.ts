@@ -1,0 +1,58 @@
+import type { Id } from '../reply'
+
+/** A company of the user, as the homes list it. */
+export interface CompanyEntry {
+  company_id: Id
+  name: string
+  short_name?: string
+  logo: string
+  super_admin_name?: string
+}
+
+/** A project department of the user. */
+export interface ProjectEntry {
+  project_id: Id
+  /** The project department's own name. */
+  project_name: string
+  /** The name of its construction project. */
+  project_department_name?: string
+  logo: string
+  task_count?: number
+  remind_count?: number
+  message_count?: number
+}
+
+/** The user's position as the service records it: a `record_pid` above 0 is a project department. */
+export interface HomePosition {
+  record_cid: Id
+  record_pid: Id
+}
+
+/** The signed-in user: the answer of the sign-in merged with the profile. */
+export interface SessionUser extends HomePosition {
+  token: string
+  id: Id
+  user_id: Id
+  username: string
+  mobile: string
+  avatar: string
+  exist_company: number | string
+  company_list: CompanyEntry[]
+  project_list: ProjectEntry[]
+  nickname?: string
+  email?: string
+  headimgurl?: string
+  province?: string
+  city?: string
+  is_bindwx?: number
+}
+
+/** The user's roles: 0 none, 1 super administrator, 2 administrator. */
+export interface MemberIdentity {
+  c_identity: number
+  p_identity: number
+  /** 1 for an administrator of the application that was asked about. */
+  is_admin_auth: number
+  is_super?: number
+  user_id?: Id
+}
