@@ -1,0 +1,42 @@
+import { chromium, type Request } from '@playwright/test'
+import config from '../../playwright.config'
+import { startService } from '../../tests/service'
+import type { Figure } from './figure'
+
+/** What travels to a new phone before its user can sign in. */
+export async function launchSize(): Promise<Figure[]> {
+  const service = await startService()
+  const { launchOptions, ...phone } = config.use!
+  const browser = await chromium.launch(launchOptions)
+  try {
+    const page = await (await browser.newContext(phone)).newPage()
+    const received: Request[] = []
+    page.on('requestfinished', (request) => received.push(request))
+    const start = performance.now()
+    await page.goto(service.url)
+    await page.getByPlaceholder('请输入你的手机号').fill('1')
+    const time = performance.now() - start
+    const code = received.filter((request) => ['script', 'stylesheet'].includes(request.resourceType()))
+    const calls = received.filter((request) => request.url().includes('/api/'))
+    return [
+      {
+        name: 'scripts and styles until one can sign in',
+        value: await sizeOf(code),
+        unit: 'KB',
+        budget: 120,
+      },
+      { name: 'everything until one can sign in', value: await sizeOf(received), unit: 'KB' },
+      { name: 'requests to the service until then', value: calls.length, unit: '', budget: 0 },
+      { name: 'time until then, on this machine', value: time, unit: 'ms' },
+    ]
+  } finally {
+    await browser.close()
+    await service.stop()
+  }
+}
+
+/** As it comes over the wire, compressed, with its headers. */
+async function sizeOf(requests: Request[]) {
+  const sizes = await Promise.all(requests.map((request) => request.sizes()))
+  return sizes.reduce((sum, size) => sum + size.responseHeadersSize + size.responseBodySize, 0) / 1024
+}

@@ -1,0 +1,25 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { run } from './run.js'
+
+/** @param {string} file */
+const packagesOf = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')).packages : {})
+
+/** Whether a package of the lock file is absent from node_modules, or there in another version. */
+function isPackageMissing() {
+  const wanted = packagesOf('package-lock.json')
+  const installed = packagesOf('node_modules/.package-lock.json')
+  // Optional packages are mostly builds for other systems, which npm leaves out.
+  return Object.keys(wanted).some(
+    (path) => path && !wanted[path].optional && installed[path]?.version !== wanted[path].version,
+  )
+}
+
+/** Installs the packages of the lock file when one is missing; ends the process when that fails. */
+export async function installPackages() {
+  if (!isPackageMissing()) return
+  console.log('Installing packages…')
+  const { ok, output } = await run('npm install --no-save --include=dev')
+  if (ok) return
+  console.error(`${output}\nThe packages could not be installed: npm says why above.`)
+  process.exit(1)
+}

@@ -1,0 +1,22 @@
+import { spawn } from 'node:child_process'
+
+/**
+ * Runs a command line and keeps what it prints, to be shown when it failed.
+ * @param {string} command
+ * @returns {Promise<{ ok: boolean, output: string }>}
+ */
+export function run(command) {
+  const color = process.stdout.isTTY ? { FORCE_COLOR: '1' } : {}
+  return new Promise((resolve) => {
+    const child = spawn(command, {
+      shell: true,
+      stdio: ['ignore', 'pipe', 'pipe'],
+      env: { ...process.env, ...color },
+    })
+    let output = ''
+    const keep = (/** @type {string} */ text) => (output += text)
+    child.stdout.setEncoding('utf8').on('data', keep)
+    child.stderr.setEncoding('utf8').on('data', keep)
+    child.on('close', (code) => resolve({ ok: code === 0, output }))
+  })
+}

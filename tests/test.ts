@@ -1,0 +1,53 @@
+import { expect, test as base, type Browser, type BrowserContext, type Page } from '@playwright/test'
+import { startService, type Service } from './service'
+import { signedInStorage } from './session'
+
+export { expect }
+
+interface Phone {
+  /** Signs a sample account in on this phone, at once; go to a page of the app after it. */
+  signIn: (page: Page, mobile: string) => Promise<void>
+  /** The phone of somebody else, for what happens between two users. */
+  otherPhone: Page
+  /** The errors in the browser's console that this test brings about on purpose. */
+  expectedErrors: RegExp | undefined
+}
+
+/** Notes every error that the app leaves in the browser. */
+function watch(context: BrowserContext, expected: RegExp | undefined) {
+  const errors: string[] = []
+  const note = (text: string) => expected?.test(text) || errors.push(text)
+  context.on('weberror', (event) => note(event.error().stack ?? event.error().message))
+  context.on('console', (message) => message.type() === 'error' && note(message.text()))
+  return errors
+}
+
+export const test = base.extend<Phone, { service: Service }>({
+  service: [
+    async ({}, use) => {
+      const service = await startService()
+      await use(service)
+      await service.stop()
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ service }, use) => use(service.url),
+  expectedErrors: [undefined, { option: true }],
+  context: async ({ context, expectedErrors }, use) => {
+    const errors = watch(context, expectedErrors)
+    await use(context)
+    expect(errors, 'errors in the browser').toEqual([])
+  },
+  otherPhone: async ({ browser, expectedErrors }: { browser: Browser; expectedErrors?: RegExp }, use) => {
+    const context = await browser.newContext()
+    const errors = watch(context, expectedErrors)
+    await use(await context.newPage())
+    await context.close()
+    expect(errors, 'errors in the browser of the other phone').toEqual([])
+  },
+  signIn: ({ service }, use) =>
+    use(async (page, mobile) => {
+      await page.goto('about:blank')
+      await page.context().setStorageState(await signedInStorage(service.url, mobile, service.password))
+    }),
+})
