@@ -1,0 +1,83 @@
+/**
+ * The local service.
+ *
+ * To add a family of paths:
+ * 1. Write `families/<family>.ts`, which exports a `Family`: its own tables and its operations by method and path.
+ *
+ *      export const menuFamily: Family = {
+ *        tables: `create table if not exists …`,
+ *        operations: {
+ *          'POST /api/menu/list': (call) => {
+ *            const at = workspaceOf(call)                      // core/access.ts: who may come this far
+ *            requireRight(call, at, '施工合同', 'view')
+ *            return paged(call.db, call.params, { columns: …, from: …, values: [at.companyId], order: … })
+ *          },
+ *          'POST /api/menu/add': (call) => {
+ *            const title = call.params.required('title', '请输入名称')  // refuses with this message
+ *            const id = nextId(call.db)                        // core/ids.ts: one counter for all records
+ *            call.db.run('insert into …', id, title)           // values only as parameters
+ *            return done('添加成功', { id })                    // core/reply.ts: also refuse() and forbid()
+ *          },
+ *        },
+ *      }
+ *
+ * 2. Add it to the table in `families/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
+ *
+ * People, companies, project departments, their members and the rights on applications have their tables in
+ * `core/schema.ts`.
+ */
+import compress from '@fastify/compress'
+import formBody from '@fastify/formbody'
+import websocket from '@fastify/websocket'
+import fastify, { type FastifyInstance } from 'fastify'
+import { mkdirSync } from 'node:fs'
+import { join, resolve } from 'node:path'
+import { serveClient } from './client'
+import { Database } from './core/database'
+import type { Service } from './core/family'
+import { idTable } from './core/ids'
+import { addOperations, answerError } from './core/operations'
+import { coreTables } from './core/schema'
+import { families } from './families'
+import { samples } from './sample'
+import { readSettings, type Settings } from './settings'
+
+const LARGEST_BODY = 10 * 1024 * 1024
+
+interface Options extends Partial<Settings> {
+  dataDir: string
+  /** Where the lines for the person who runs the service go. */
+  print?: Service['print']
+  /** Without sample records when false. */
+  sample?: boolean
+}
+
+export async function createApp({
+  print = console.log,
+  sample = true,
+  ...settings
+}: Options): Promise<FastifyInstance> {
+  const dataDir = resolve(settings.dataDir)
+  mkdirSync(dataDir, { recursive: true })
+  const db = new Database(join(dataDir, 'service.db'))
+  const service: Service = { db, settings: { ...readSettings({}), ...settings, dataDir }, print }
+
+  const app = fastify({ bodyLimit: LARGEST_BODY })
+  app.addHook('onClose', () => db.close())
+  app.setErrorHandler(answerError)
+  await app.register(compress)
+  await app.register(formBody, { bodyLimit: LARGEST_BODY })
+  await app.register(websocket)
+
+  db.exec(idTable + coreTables)
+  for (const family of families) db.exec(family.tables ?? '')
+  for (const family of families) {
+    addOperations(app, service, family)
+    await family.routes?.(app, service)
+  }
+  if (sample && !db.get('select 1 from users')) for (const fill of samples) await fill(service)
+
+  app.all('/api/*', () => ({ code: 0, msg: '服务暂不支持此操作' }))
+  await serveClient(app, resolve(import.meta.dirname, '../dist'))
+  return app
+}

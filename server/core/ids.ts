@@ -1,0 +1,30 @@
+import type { Database } from './database'
+
+/**
+ * All kinds of records share one counter, because links between records name a kind that can overlap.
+ * People and memberships count in ranges of their own, so that a mix-up finds nothing instead of a stranger.
+ */
+const firstIds = {
+  record: 1,
+  user: 100_000_001,
+  companyMember: 200_000_001,
+  projectMember: 300_000_001,
+}
+
+export type IdKind = keyof typeof firstIds
+
+export const idTable = `
+  create table if not exists ids (kind text primary key, next integer not null) without rowid;
+`
+
+/** The next free id; with a count, the first of that many. */
+export function nextId(db: Database, kind: IdKind = 'record', count = 1): number {
+  const row = db.get<{ next: number }>(
+    `insert into ids (kind, next) values (?1, ?2 + ?3)
+     on conflict (kind) do update set next = next + ?3 returning next`,
+    kind,
+    firstIds[kind],
+    count,
+  )
+  return (row as { next: number }).next - count
+}

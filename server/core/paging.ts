@@ -1,0 +1,38 @@
+import type { Database, Value } from './database'
+import type { Params } from './params'
+
+export interface Paged<Row> {
+  data: Row[]
+  current_page: number
+  last_page: number
+  total: number
+}
+
+interface Query {
+  /** The columns, without "select". */
+  columns: string
+  /** Tables and conditions, without "from". */
+  from: string
+  /** Never made of text from outside. */
+  order: string
+  values?: Value[]
+}
+
+/** The page that the caller asks for; all rows when it names no page size. */
+export function paged<Row>(db: Database, params: Params, query: Query): Paged<Row> {
+  const { columns, from, order, values = [] } = query
+  const size = Math.floor(params.number('pagesize') || params.number('page_size'))
+  const rows = `select ${columns} from ${from} order by ${order}`
+  if (size < 1) {
+    const data = db.all<Row>(rows, ...values)
+    return { data, current_page: 1, last_page: 1, total: data.length }
+  }
+  const page = Math.max(1, Math.floor(params.number('page', 1)))
+  const total = db.get<{ total: number }>(`select count(*) as total from ${from}`, ...values)?.total ?? 0
+  return {
+    data: db.all<Row>(`${rows} limit ? offset ?`, ...values, size, (page - 1) * size),
+    current_page: page,
+    last_page: Math.max(1, Math.ceil(total / size)),
+    total,
+  }
+}

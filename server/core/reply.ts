@@ -1,0 +1,47 @@
+/** What every operation answers. */
+export interface ReplyBody {
+  code: number
+  msg: string
+  data?: unknown
+}
+
+/** An answer with a message of its own, or with a code beyond 1 and 0. */
+export class Reply {
+  constructor(readonly body: ReplyBody) {}
+}
+
+export function done(msg: string, data?: unknown): Reply {
+  return new Reply({ code: 1, msg, data })
+}
+
+export function answer(code: number, msg: string, data?: unknown): Reply {
+  return new Reply({ code, msg, data })
+}
+
+/** Ends an operation without effect. The app takes 401 and 403 for what they are only on a failed request. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: 0 | 401 | 403,
+    msg: string,
+  ) {
+    super(msg)
+  }
+
+  get status(): number {
+    return this.code || 200
+  }
+}
+
+/** The caller can mend it: a missing field, a name that is taken. */
+export function refuse(msg: string): never {
+  throw new Refusal(0, msg)
+}
+
+/** The caller isn't allowed to. */
+export function forbid(msg = '您暂无权限，请联系管理员'): never {
+  throw new Refusal(403, msg)
+}
+
+export function endSession(msg = '登录已失效，请重新登录'): never {
+  throw new Refusal(401, msg)
+}

@@ -1,0 +1,151 @@
+/** What every family builds on: people, companies, project departments and who belongs to them. Times are Unix seconds. */
+export const coreTables = `
+  create table if not exists users (
+    id integer primary key,
+    mobile text not null unique,
+    username text not null default '',
+    -- Empty for somebody who was added by phone number and hasn't registered yet.
+    password text not null default '',
+    avatar text not null default '',
+    email text not null default '',
+    province text not null default '',
+    city text not null default '',
+    -- The bound WeChat account.
+    wx_id text unique,
+    nickname text not null default '',
+    headimgurl text not null default '',
+    -- Where the next sign-in returns to. The app trusts it, so the triggers below keep it true.
+    record_cid integer not null default 0,
+    record_pid integer not null default -1,
+    created_at integer not null default (unixepoch())
+  );
+
+  create table if not exists sessions (
+    id integer primary key,
+    user_id integer not null references users on delete cascade,
+    token_hash text not null unique,
+    client text not null default 'app' check (client in ('app', 'pc')),
+    equipment text not null default '',
+    type text not null default '',
+    created_at integer not null default (unixepoch()),
+    ended_at integer
+  );
+  create index if not exists sessions_of_user on sessions (user_id);
+
+  create table if not exists companies (
+    id integer primary key,
+    company_code text not null unique,
+    name text not null,
+    short_name text not null default '',
+    logo_image text not null default '',
+    tax_no text not null default '',
+    registered_address text not null default '',
+    mobile text not null default '',
+    bank_branch_name text not null default '',
+    bank_card_no text not null default '',
+    created_at integer not null default (unixepoch())
+  );
+
+  create table if not exists company_members (
+    id integer primary key,
+    company_id integer not null references companies on delete cascade,
+    user_id integer not null references users on delete cascade,
+    -- 0 member, 1 super administrator, 2 administrator
+    role integer not null default 0,
+    job text not null default '',
+    -- How far the member sees into the address book, the project teams and the boards: 0 details, 1 names, 2 nothing.
+    auth integer not null default 0,
+    project_team_auth integer not null default 0,
+    board_auth integer not null default 0,
+    created_at integer not null default (unixepoch()),
+    unique (company_id, user_id)
+  );
+  create index if not exists companies_of_user on company_members (user_id);
+  create unique index if not exists one_company_super_admin on company_members (company_id) where role = 1;
+
+  create table if not exists departments (
+    id integer primary key,
+    company_id integer not null references companies on delete cascade,
+    name text not null,
+    sort integer not null default 0,
+    unique (company_id, name)
+  );
+
+  create table if not exists department_members (
+    department_id integer not null references departments on delete cascade,
+    member_id integer not null references company_members on delete cascade,
+    primary key (department_id, member_id)
+  ) without rowid;
+  create index if not exists departments_of_member on department_members (member_id);
+
+  create table if not exists projects (
+    id integer primary key,
+    company_id integer not null references companies on delete cascade,
+    -- The department's own name, and that of the works it builds.
+    project_name text not null,
+    project_department_name text not null default '',
+    logo text not null default '',
+    created_at integer not null default (unixepoch())
+  );
+  create index if not exists projects_of_company on projects (company_id);
+
+  create table if not exists project_members (
+    id integer primary key,
+    project_id integer not null references projects on delete cascade,
+    user_id integer not null references users on delete cascade,
+    role integer not null default 0,
+    job text not null default '',
+    created_at integer not null default (unixepoch()),
+    unique (project_id, user_id)
+  );
+  create index if not exists projects_of_user on project_members (user_id);
+  create unique index if not exists one_project_super_admin on project_members (project_id) where role = 1;
+
+  -- The applications of a company (side 'company') and of its project departments (side 'project').
+  create table if not exists applications (
+    id integer primary key,
+    -- 0: offered to every company, or to every project department of the company.
+    company_id integer not null default 0,
+    project_id integer not null default 0,
+    side text not null check (side in ('company', 'project')),
+    category text not null default '',
+    title text not null,
+    icon text not null default '',
+    menu_type text not null default '',
+    dish_id integer not null default 0,
+    sort integer not null default 0
+  );
+  create index if not exists applications_by_title on applications (title);
+
+  -- What a member may do in an application: code lists such as 0,1,2.
+  create table if not exists application_members (
+    application_id integer not null references applications on delete cascade,
+    company_id integer not null references companies on delete cascade,
+    project_id integer not null default 0,
+    user_id integer not null references users on delete cascade,
+    auth text not null default '',
+    project_auth text not null default '',
+    build_auth integer not null default 0,
+    is_admin integer not null default 0,
+    primary key (company_id, project_id, user_id, application_id)
+  ) without rowid;
+
+  create trigger if not exists company_left after delete on company_members begin
+    delete from project_members where user_id = old.user_id
+      and project_id in (select id from projects where company_id = old.company_id);
+    delete from application_members where user_id = old.user_id and company_id = old.company_id;
+    update users set
+      record_cid = coalesce((select company_id from company_members where user_id = old.user_id order by id limit 1), 0),
+      record_pid = iif(exists (select 1 from company_members where user_id = old.user_id), 0, -1)
+    where id = old.user_id and record_cid = old.company_id;
+  end;
+
+  create trigger if not exists project_left after delete on project_members begin
+    delete from application_members where user_id = old.user_id and project_id = old.project_id;
+    update users set record_pid = 0 where id = old.user_id and record_pid = old.project_id;
+  end;
+
+  create trigger if not exists project_dissolved after delete on projects begin
+    update users set record_pid = 0 where record_pid = old.id;
+  end;
+`

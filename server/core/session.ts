@@ -1,0 +1,42 @@
+import { createHash, randomBytes } from 'node:crypto'
+import type { Database } from './database'
+import { nextId } from './ids'
+
+export interface Session {
+  id: number
+  user_id: number
+  client: 'app' | 'pc'
+}
+
+export interface Device {
+  client?: Session['client']
+  equipment?: string
+  type?: string
+}
+
+/** Signs a user in on a device and returns the token, which is stored as a hash only. */
+export function startSession(db: Database, userId: number, device: Device = {}): string {
+  const token = randomBytes(32).toString('base64url')
+  const { client = 'app', equipment = '', type = '' } = device
+  db.run(
+    'insert into sessions (id, user_id, token_hash, client, equipment, type) values (?, ?, ?, ?, ?, ?)',
+    nextId(db),
+    userId,
+    hashOf(token),
+    client,
+    equipment,
+    type,
+  )
+  return token
+}
+
+export function findSession(db: Database, token: string): Session | undefined {
+  return db.get<Session>(
+    'select id, user_id, client from sessions where token_hash = ? and ended_at is null',
+    hashOf(token),
+  )
+}
+
+function hashOf(token: string): string {
+  return createHash('sha256').update(token).digest('base64url')
+}

@@ -1,0 +1,6 @@
+import type { Service } from '../core/family'
+
+/** Fills an empty service with the records of one family. Later ones can rely on the earlier. */
+export type Sample = (service: Service) => void | Promise<void>
+
+export const samples: Sample[] = []
