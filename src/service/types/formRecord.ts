@@ -1,0 +1,101 @@
+import type { Id, PagedList } from '../reply'
+import type { FormField } from './formField'
+import type { CitingForms } from './linkedForms'
+
+/** What the caller may do, as code lists: on the company side and in the project department. */
+export interface Rights {
+  auth: string
+  project_auth: string
+}
+
+/** The columns by which lists filter, sort and sum. What each means depends on the form title. */
+export interface RecordColumns {
+  check_status: number | string
+  check_status2: number | string
+  check_status3: number | string
+  price1: string
+  price2: string
+  cost_num: string
+  /** The records that this one refers to, joined by commas. */
+  cite_id: string
+  /** The library record that this one belongs to. */
+  distinct_val: string
+  ext1: string
+  ext2: string
+  ext3: string
+  ext4: string
+  ext5: string
+  ext6: string
+  search_find1: string
+  search_find2: string
+  search_find3: string
+  search_find4: string
+  search_find5: string
+}
+
+interface RecordBase extends RecordColumns {
+  id: Id
+  form_id: Id
+  form_title: string
+  project_id: Id
+  project_name: string
+  /** The author, and who changed the record last. */
+  username: string
+  last_username: string
+  createtime: number
+  updatetime: number
+  createtime_str: string
+  updatetime_str: string
+  ext3_str: string
+  ext5_str: string
+  /** The time of the latest use or change. */
+  zhyg_time: string
+}
+
+/** A record as lists give it. */
+export interface FormRecord extends RecordBase {
+  /** The fields as JSON text. */
+  data_object: string
+  new_data_object: FormField[]
+  /** On 发票夹: its special and ordinary invoices, and their sums. */
+  group_count_50?: { zhuanyong: number; putong: number }
+  group_sum_50?: { price_1: string; price_2: string }
+}
+
+/** A record as its detail page gets it. */
+export interface FormRecordDetails extends RecordBase, Rights {
+  data_object: FormField[]
+  /** The application that it belongs to. */
+  menu_id: Id
+  /** Not empty while the caller follows the record. */
+  force_id: Id
+  /** Its own folder in the drive, and the size of the files there in KB. */
+  dish_id: Id
+  size_num: number
+  /** Who refers to it. */
+  cite_log?: { project_name: string; form_title: string; count: number }[]
+  cite_list: CitingForms
+}
+
+export interface FormRecordList extends PagedList<FormRecord>, Rights {
+  /** Totals over all matching records, when they were asked for. */
+  sum_price?: SumByStatus[]
+  sum_num?: string
+  group_count?: { check_status2: number; count: number }[]
+}
+
+export interface SumByStatus {
+  check_status?: number
+  check_status2?: number
+  sum_price_1?: string
+  sum_price_2?: string
+  sum_sbj?: string
+}
+
+/** One entry of a list's filter "ext_select", which travels as JSON text of a list. */
+export interface ExtSelectEntry {
+  /** A column; for "sort" also an order such as "ext4 asc,ext3 desc". */
+  field: string
+  type: 'in' | 'find' | 'sort' | 'between' | 'month_date'
+  val: string | number
+}
