@@ -3,7 +3,16 @@ import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from '
 import { join } from 'node:path'
 import { run } from './run.js'
 
-const sources = ['index.html', 'package-lock.json', 'public', 'src', 'vite.config.ts']
+const sources = [
+  '.env',
+  '.env.local',
+  'index.html',
+  'package-lock.json',
+  'public',
+  'scripts/pictures',
+  'src',
+  'vite.config.ts',
+]
 const stamp = 'dist/.built-from'
 
 /**
@@ -27,6 +36,7 @@ function fingerprint() {
 export async function buildClient() {
   const now = fingerprint()
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === now) return { ok: true, output: '' }
+  console.log('Building the app…')
   const result = await run('npx vite build')
   if (result.ok) writeFileSync(stamp, now)
   return result

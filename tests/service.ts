@@ -1,6 +1,5 @@
 import { spawn } from 'node:child_process'
 import { mkdtemp, rm } from 'node:fs/promises'
-import { createServer, type AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
@@ -13,17 +12,14 @@ export interface SampleAccount {
 
 export type Service = Awaited<ReturnType<typeof startService>>
 
-const START_LIMIT = 20_000
-const CODE_LIMIT = 5_000
+const LIMIT = 15_000
 
-/** Starts the local service with a data folder of its own, which goes when it stops. */
+/** Starts the local service on a free port, with a data folder of its own, which goes when it stops. */
 export async function startService() {
-  const port = await freePort()
-  const url = `http://127.0.0.1:${port}`
   const dataFolder = await mkdtemp(join(tmpdir(), 'service-'))
   const password = 'Sample-2468'
   const child = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
-    env: { ...process.env, PORT: String(port), DATA_DIR: dataFolder, SAMPLE_PASSWORD: password },
+    env: { ...process.env, PORT: '0', HOST: '127.0.0.1', DATA_DIR: dataFolder, SAMPLE_PASSWORD: password },
     stdio: ['ignore', 'pipe', 'pipe'],
   })
   const ended = new Promise((resolve) => child.on('close', resolve))
@@ -31,13 +27,13 @@ export async function startService() {
   child.stdout.setEncoding('utf8').on('data', (text: string) => (printed += text))
   child.stderr.setEncoding('utf8').on('data', (text: string) => (printed += text))
 
-  /** Asks again and again until there is an answer. */
-  async function until<Answer>(limit: number, wanted: string, ask: () => Answer | Promise<Answer>) {
-    for (const end = Date.now() + limit; Date.now() < end && child.exitCode === null; await wait(20)) {
-      const answer = await ask()
-      if (answer) return answer
+  /** Waits for a line of the service; gives the groups of the newest one. */
+  async function read(line: RegExp) {
+    for (const end = Date.now() + LIMIT; Date.now() < end && child.exitCode === null; await wait(20)) {
+      const found = [...printed.matchAll(line)].at(-1)
+      if (found) return found[1]!
     }
-    throw new Error(`No ${wanted} from the service, which printed:\n${printed}`)
+    throw new Error(`The service didn't print ${line}, but:\n${printed}`)
   }
 
   async function stop() {
@@ -46,41 +42,24 @@ export async function startService() {
     await rm(dataFolder, { recursive: true, force: true })
   }
 
-  try {
-    await until(START_LIMIT, 'answer', () =>
-      fetch(url).then(
-        () => true,
-        () => false,
-      ),
-    )
-  } catch (error) {
+  const url = await read(/(http:\S+)$/gm).catch(async (error: unknown) => {
     await stop()
     throw error
-  }
+  })
 
   return {
     url,
     password,
     stop,
-    accounts: () =>
-      [...printed.matchAll(/^示例账号 (\S+) (\S+) (.+)$/gm)].map(
-        ([, mobile, name, role]) => ({ mobile, name, role }) as SampleAccount,
-      ),
-    /** The newest code sent to this number for this purpose; each is given once, as the user reads it once. */
-    code: (mobile: string, event: string) =>
-      until(CODE_LIMIT, `code for ${mobile} ${event}`, () => {
-        const line = new RegExp(`^验证码 ${mobile} ${event} (\\d+)$`, 'gm')
-        const newest = [...printed.matchAll(line)].at(-1)?.[1]
-        printed = printed.replace(line, '')
-        return newest
-      }),
+    accounts: [...printed.matchAll(/^示例账号 (\S+) (\S+) (.+)$/gm)].map(
+      ([, mobile, name, role]) => ({ mobile, name, role }) as SampleAccount,
+    ),
+    /** The newest code sent to this number for this purpose. Each is given once, as the user reads it once. */
+    async code(mobile: string, event: string) {
+      const line = new RegExp(`^验证码 ${mobile} ${event} (\\d+)$`, 'gm')
+      const code = await read(line)
+      printed = printed.replace(line, '')
+      return code
+    },
   }
-}
-
-async function freePort() {
-  const probe = createServer().listen(0, '127.0.0.1')
-  await new Promise((resolve) => probe.once('listening', resolve))
-  const { port } = probe.address() as AddressInfo
-  await new Promise((resolve) => probe.close(resolve))
-  return port
 }
