@@ -6,7 +6,7 @@ import { spawn } from 'node:child_process'
  * @returns {Promise<{ ok: boolean, output: string }>}
  */
 export function run(command) {
-  const color = process.stdout.isTTY ? { FORCE_COLOR: '1' } : {}
+  const color = process.stdout.isTTY ? { FORCE_COLOR: '1' } : { NO_COLOR: '1' }
   return new Promise((resolve) => {
     const child = spawn(command, {
       shell: true,
