@@ -3,11 +3,12 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { pictureFiles } from './scripts/pictures/vitePlugin.ts'
 
 const service = process.env.SERVICE_URL ?? 'http://127.0.0.1:8600'
 
 export default defineConfig({
-  plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  plugins: [vue(), pictureFiles(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   server: {
     proxy: { '/api': service, '/files': service, '/presence': { target: service, ws: true } },

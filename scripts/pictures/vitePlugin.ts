@@ -1,0 +1,64 @@
+import { Resvg } from '@resvg/resvg-js'
+import { mkdir, writeFile } from 'node:fs/promises'
+import { dirname, join } from 'node:path'
+import type { HtmlTagDescriptor, Plugin } from 'vite'
+import { iconNames } from '../../src/components/iconNames.ts'
+import { iconShape } from './iconShape.ts'
+import { pictures } from './pictures.ts'
+
+const iconModule = 'virtual:icon-shapes'
+
+/** Sharp at 48 pixels on a screen with three dots to the pixel. */
+const pictureWidth = 144
+
+function pictureFile(name: string): Buffer | undefined {
+  const svg = pictures[name]
+  if (!svg) return undefined
+  if (name.endsWith('.svg')) return Buffer.from(svg)
+  const options = { fitTo: { mode: 'width', value: pictureWidth }, font: { loadSystemFonts: false } } as const
+  return new Resvg(svg, options).render().asPng()
+}
+
+/** Gives the app its pictures under /static/, and the shapes of the icons that its controls draw. */
+export function pictureFiles(): Plugin {
+  return {
+    name: 'picture-files',
+
+    resolveId: (id) => (id === iconModule ? `\0${iconModule}` : undefined),
+
+    load(id) {
+      if (id !== `\0${iconModule}`) return undefined
+      const shapes = Object.entries(iconNames).map(([name, icon]) => [name, iconShape(icon)])
+      return `export default ${JSON.stringify(Object.fromEntries(shapes))}`
+    },
+
+    configureServer(server) {
+      server.middlewares.use('/static', (request, response, next) => {
+        const name = decodeURI(request.url ?? '')
+          .slice(1)
+          .replace(/\?.*/, '')
+        const file = pictureFile(name)
+        if (!file) return next()
+        response.setHeader('Content-Type', name.endsWith('.svg') ? 'image/svg+xml' : 'image/png')
+        response.end(file)
+      })
+    },
+
+    async writeBundle({ dir }) {
+      for (const name of Object.keys(pictures)) {
+        const path = join(dir ?? 'dist', 'static', name)
+        await mkdir(dirname(path), { recursive: true })
+        await writeFile(path, pictureFile(name) ?? '')
+      }
+    },
+
+    transformIndexHtml: (): HtmlTagDescriptor[] => [
+      {
+        tag: 'link',
+        attrs: { rel: 'icon', type: 'image/svg+xml', href: '/static/app/logo.svg' },
+        injectTo: 'head',
+      },
+      { tag: 'link', attrs: { rel: 'apple-touch-icon', href: '/static/app/logo.png' }, injectTo: 'head' },
+    ],
+  }
+}
