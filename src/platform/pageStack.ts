@@ -14,19 +14,17 @@ let launchRoute = ''
 export const openPages = shallowReactive<OpenPage[]>([])
 export const topPage = computed(() => openPages.at(-1))
 
-/** Opens a page on top of the current one. */
-export function open(route: string, query?: QueryValues) {
-  push({ route: parseAddress(route).route, query: toQuery(query) })
-}
-
-/** Opens an address that carries its own query, such as one that the service sent. */
-export function openAddress(address: string) {
-  push(parseAddress(address))
+/** Opens a page on top of the current one. The address may carry a query of its own. */
+export function open(address: string, query?: QueryValues) {
+  const target = readAddress(address, query)
+  if (!target.route) return
+  openPages.push(newPage(target))
+  record('pushState')
 }
 
 /** Puts a page in the place of the current one. */
-export function replace(route: string, query?: QueryValues) {
-  openPages.splice(-1, 1, newPage({ route: parseAddress(route).route, query: toQuery(query) }))
+export function replace(address: string, query?: QueryValues) {
+  openPages.splice(-1, 1, newPage(readAddress(address, query)))
   record('replaceState')
 }
 
@@ -40,9 +38,9 @@ export function back(pages = 1) {
 }
 
 /** Closes every page and opens this one as the only one. */
-export function relaunch(route: string, query?: QueryValues) {
+export function relaunch(address: string, query?: QueryValues) {
   travelHistory(1 - openPages.length)
-  openPages.splice(0, Infinity, newPage({ route: parseAddress(route).route, query: toQuery(query) }))
+  openPages.splice(0, Infinity, newPage(readAddress(address, query)))
   record('replaceState')
 }
 
@@ -74,10 +72,9 @@ function followUser(depth: number | undefined) {
   record('replaceState')
 }
 
-function push(address: PageAddress) {
-  if (!address.route) return
-  openPages.push(newPage(address))
-  record('pushState')
+function readAddress(address: string, query?: QueryValues): PageAddress {
+  const { route, query: own } = parseAddress(address)
+  return { route, query: { ...own, ...toQuery(query) } }
 }
 
 function newPage(address: PageAddress): OpenPage {

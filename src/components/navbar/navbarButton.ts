@@ -1,0 +1,30 @@
+import { open } from '@/platform/pageStack'
+import { showToast } from '@/platform/toast'
+
+/** One icon at the right end of the top bar; also the target of a list's add button. */
+export interface NavbarButton {
+  src?: string
+  /** An address to open, a word with "click" to report, or a text to show. */
+  url: string
+  /** What `rightClick` carries in place of the url. */
+  type?: string
+  /** Whose rights govern the icon; the project department's unless it says "c_auth". */
+  authType?: string
+  /** "add" marks an icon that adds something, whatever its url. */
+  authVal?: string
+  hide?: boolean
+  width?: number
+  height?: number
+}
+
+export const isSettingsButton = ({ url }: NavbarButton) =>
+  url.includes('pages/manage/application/set_application/index')
+
+export const isAddButton = ({ url, authVal }: NavbarButton) =>
+  url.includes('pages/form/') || url.includes('pages/project/myLog/creatLog') || authVal === 'add'
+
+export function tapButton({ url, type }: NavbarButton, report: (word: string) => void) {
+  if (url.includes('/pages')) open(url)
+  else if (url.includes('click')) report(type ?? url)
+  else showToast(url)
+}

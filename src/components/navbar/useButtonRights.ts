@@ -1,0 +1,48 @@
+import { watch } from 'vue'
+import { currentCompanyId, currentProjectId } from '@/app/workspace'
+import { storageGet } from '@/platform/storage'
+import { $api } from '@/service/api'
+import { permissionStore } from '@/service/permissionStore'
+import { succeeded } from '@/service/reply'
+import { isAddButton, isSettingsButton, type NavbarButton } from './navbarButton'
+
+/** Shows add icons while the current rights allow them, and settings icons to those who may manage. */
+export async function useButtonRights(buttons: NavbarButton[]) {
+  for (const button of buttons.filter(isAddButton)) {
+    watch(permissionStore.reactivePermissions, () => (button.hide = !mayAdd(button)), { immediate: true })
+  }
+  for (const button of buttons.filter(isSettingsButton)) button.hide = !(await maySetUp(button))
+}
+
+function mayAdd({ authType }: NavbarButton) {
+  return authType === 'c_auth'
+    ? permissionStore.hasPermission('2', 'c_auth')
+    : permissionStore.hasPermission('0', 'p_auth')
+}
+
+async function maySetUp({ authType }: NavbarButton) {
+  const isCompany = authType === 'c_auth'
+  const reply = await $api.getMemberUse({
+    company_id: currentCompanyId(),
+    menu_id: currentApplicationId(),
+    project_id: isCompany ? undefined : currentProjectId(),
+  })
+  if (!succeeded(reply)) return false
+  const [company, project, application] = [
+    reply.data.c_identity,
+    reply.data.p_identity,
+    reply.data.is_admin_auth,
+  ].map(Number)
+  return isCompany ? company === 1 : project === 1 || (application === 1 && company === 0 && project === 0)
+}
+
+/** The application that the user came from, as the workbench stored it. */
+function currentApplicationId(): string | undefined {
+  const stored = storageGet<string | { id?: string }>('appinfo')
+  try {
+    const application = typeof stored === 'string' ? (JSON.parse(stored) as { id?: string }) : stored
+    return application.id || undefined
+  } catch {
+    return undefined
+  }
+}
