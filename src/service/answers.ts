@@ -1,7 +1,27 @@
 import type { Id, PagedList } from './reply'
+import type { ApplicationList } from './types/application'
+import type {
+  ApplicantRow,
+  CompanyOption,
+  CompanyRecord,
+  FoundCompany,
+  JoinApplicationRow,
+  JoinedCompanyRow,
+} from './types/company'
+import type { ApprovalCount, TaskCountSummary, UnfinishedCount } from './types/counts'
 import type { CascadeEntry, FormTemplate, SupplierGroup } from './types/formField'
 import type { FormRecord, FormRecordDetails, FormRecordList, Rights } from './types/formRecord'
 import type { LedgerDetails, LedgerRow, UseLog } from './types/ledger'
+import type {
+  DepartmentRecord,
+  ExternalContactRecord,
+  MemberCard,
+  MemberRecord,
+  ProjectMemberCard,
+  ProjectMemberRecord,
+} from './types/member'
+import type { CompanyProjectRow, CreatedProject, ProjectRecord } from './types/project'
+import type { SearchResult } from './types/search'
 import type { CompanyEntry, HomePosition, MemberIdentity, ProjectEntry, SessionUser } from './types/session'
 
 /** The data that each operation answers. What isn't listed yet is unknown to its callers. */
@@ -16,7 +36,42 @@ export interface Answers {
   getHomeGainId: HomePosition
   getMemberUse: MemberIdentity
   getHomeProjectList: { project_list: ProjectEntry[] }
+  getApplicationList: ApplicationList
+  getUnFinishCount: UnfinishedCount
+  getRemindCount: UnfinishedCount
+  getReportCount: { count: number }
+  getExamineCount: ApprovalCount
+  taskNum: TaskCountSummary
+  get_task_num: TaskCountSummary
   getSysBaseInfo: { sys_list: { name: string; value: string }[]; sys_article: SystemArticle[] }
+
+  createCompany: { company_id: Id }
+  getCompanyInfo: CompanyRecord
+  getCompanyList: CompanyOption[]
+  getJoinCompanyList: PagedList<JoinedCompanyRow>
+  dissolveCompany: HomePosition
+  searchCompany: FoundCompany
+  getApplyInfoList: PagedList<JoinApplicationRow>
+  getCompanyapplyRecord: PagedList<ApplicantRow>
+
+  createProject: CreatedProject
+  joinCompanyDetail: { project_list: ProjectEntry[] }
+  getAllProjectList: PagedList<CompanyProjectRow>
+  getProjectDetail: ProjectRecord
+
+  getCMember: PagedList<MemberRecord>
+  getCompanyMember: PagedList<MemberRecord>
+  getMemberInfo: MemberCard
+  getMemberList: PagedList<ProjectMemberRecord>
+  getProjectMember: PagedList<ProjectMemberRecord>
+  getProjectMemberList: PagedList<ProjectMemberRecord>
+  getProjectMemberInfo: ProjectMemberCard
+  addReportPerson: PagedList<MemberRecord>
+  departmentList: PagedList<DepartmentRecord>
+  getDepartment: PagedList<DepartmentRecord>
+  getExternalMemberList: PagedList<ExternalContactRecord>
+
+  searchAllDate: SearchResult
 
   getCreatedFormInfo: { info: FormTemplate }
   getFormList: FormRecordList

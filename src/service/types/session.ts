@@ -1,4 +1,5 @@
 import type { Id } from '../reply'
+import type { PersonEntry } from './company'
 
 /** A company of the user, as the homes list it. */
 export interface CompanyEntry {
@@ -12,11 +13,17 @@ export interface CompanyEntry {
 /** A project department of the user. */
 export interface ProjectEntry {
   project_id: Id
+  company_id?: Id
   /** The project department's own name. */
   project_name: string
   /** The name of its construction project. */
   project_department_name?: string
   logo: string
+  /** A user id. */
+  super_admin_id?: Id
+  super_admin_name?: string
+  admin_list?: PersonEntry[]
+  member_count?: number
   task_count?: number
   remind_count?: number
   message_count?: number

@@ -1,0 +1,39 @@
+import type { Id } from '../reply'
+
+/** A project department as its own page shows it. */
+export interface ProjectRecord {
+  project_id: Id
+  company_id: Id
+  project_name: string
+  /** The name of its construction project. */
+  project_department_name: string
+  logo: string
+  /** The company's super administrator. */
+  c_admin_name: string
+  /** The project department's; the id is a user id. */
+  super_admin_id: Id
+  super_admin_name: string
+  super_admin_info: ProjectAdmin | null
+  admin_info: ProjectAdmin[]
+}
+
+export interface ProjectAdmin {
+  user_id: Id
+  username: string
+  avatar: string
+}
+
+/** A row of a company's project departments. */
+export interface CompanyProjectRow {
+  id: Id
+  project_name: string
+  logo: string
+}
+
+export interface CreatedProject {
+  project_id: Id
+  project_name: string
+  logo: string
+  /** 1 when the creator belongs to the new project department. */
+  is_in: 0 | 1
+}
