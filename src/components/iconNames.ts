@@ -56,7 +56,7 @@ export const iconNames = {
   logout: 'logout',
   backspace: 'delete-two',
   // people and messages
-  user: 'user',
+  user: 'people',
   users: 'peoples',
   'add-user': 'people-plus',
   admin: 'people-safe',
