@@ -1,3 +1,4 @@
+import { spawnSync } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -5,6 +6,9 @@ import { buildClient } from './build.js'
 import { installChromium } from './chromium.js'
 import { installPackages } from './install.js'
 import { run } from './run.js'
+
+/** @type {string[]} */
+const failures = []
 
 /**
  * Waits for one step of the test and prints how it went.
@@ -15,8 +19,9 @@ async function step(name, work) {
   const start = Date.now()
   const { ok, output } = await work
   console.log(`${ok ? '✓' : '✗'} ${name} (${((Date.now() - start) / 1000).toFixed(1)} s)`)
-  if (!ok) console.log(`\n${output.trim()}\n`)
-  return ok
+  if (ok) return
+  failures.push(name)
+  console.log(`\n${output.trim()}\n`)
 }
 
 /** @param {string} file */
@@ -35,17 +40,20 @@ const unitReport = join(reports, 'unit.json')
 const journeyReport = join(reports, 'journeys.json')
 process.env.PLAYWRIGHT_JSON_OUTPUT_FILE = journeyReport
 
-const browser = step('browser', installChromium())
-const build = step('build', buildClient())
-const checks = [
+await Promise.all([
+  step('browser', installChromium()),
+  step('build', buildClient()),
   step('types', run('npx vue-tsc --noEmit')),
   step('lint', run('npx eslint .')),
   step('format', run('npx prettier --check --log-level=warn .')),
   step('unit tests', run(`npx vitest run --reporter=default --reporter=json --outputFile="${unitReport}"`)),
-]
-const ready = (await browser) && (await build)
-const results = await Promise.all(checks)
-results.push(ready && (await step('journeys', run('npx playwright test --reporter=dot,json'))))
+])
+
+if (!failures.includes('browser') && !failures.includes('build')) {
+  // They take the longest, so they have the machine to themselves and show how far they are.
+  const { status } = spawnSync('npx playwright test --reporter=dot,json', { shell: true, stdio: 'inherit' })
+  if (status !== 0) failures.push('journeys')
+}
 
 const unit = reportOf(unitReport)
 const journeys = reportOf(journeyReport)?.stats
@@ -53,5 +61,6 @@ rmSync(reports, { recursive: true })
 
 const passed = (unit?.numPassedTests ?? 0) + (journeys?.expected ?? 0) + (journeys?.flaky ?? 0)
 const failed = (unit?.numFailedTests ?? 0) + (journeys?.unexpected ?? 0)
+if (failures.length) console.log(`\nFailed: ${failures.join(', ')}`)
 console.log(`\n${passed} passed, ${failed} failed`)
-process.exitCode = results.every(Boolean) ? 0 : 1
+process.exitCode = failures.length ? 1 : 0

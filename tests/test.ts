@@ -18,7 +18,9 @@ function watch(context: BrowserContext, expected: RegExp | undefined) {
   const errors: string[] = []
   const note = (text: string) => expected?.test(text) || errors.push(text)
   context.on('weberror', (event) => note(event.error().stack ?? event.error().message))
-  context.on('console', (message) => message.type() === 'error' && note(message.text()))
+  context.on('console', (message) => {
+    if (message.type() === 'error') note(`${message.text()} ${message.location().url}`)
+  })
   return errors
 }
 
