@@ -15,6 +15,9 @@ export default ts.config(
       // A page is named by its route, which the links of the whole system use.
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
+      // Several controls keep the names that the pages have always given them.
+      'vue/prop-name-casing': 'off',
+      'vue/custom-event-name-casing': 'off',
     },
   },
   prettier,

@@ -1,0 +1,65 @@
+import { computed, ref, shallowRef } from 'vue'
+import { sameId, type Id } from '@/service/reply'
+import type { MemberRow } from './memberRow'
+
+export interface MemberPickerOptions<Row extends MemberRow> {
+  /** The rows for a search text; undefined when the service refused them. */
+  load: (keyword: string) => Promise<Row[] | undefined>
+  /** Which id the page sends. */
+  idKey?: 'id' | 'user_id'
+  /** Choosing another member moves the choice unless several may be chosen. */
+  multiple?: boolean
+  /** A search asks the service again, or looks through the names that are loaded. */
+  searchBy?: 'service' | 'name'
+  /** Ticked when the first list arrives. */
+  firstTicks?: (rows: Row[]) => Id[]
+  isLocked?: (row: Row) => boolean
+}
+
+/** Chooses one or several members. A tick stays when a search hides its row. */
+export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOptions<Row>) {
+  const { idKey = 'id', multiple = false, searchBy = 'service', isLocked = () => false } = options
+  const keyword = ref('')
+  const loaded = shallowRef<Row[]>([])
+  const checked = ref<Id[]>([]) as { value: Id[] }
+  const isLoaded = ref(false)
+  /** Every row seen so far, for choices that the present search doesn't show. */
+  const known = new Map<string, Row>()
+  let turn = 0
+
+  const idOf = (row: Row) => row[idKey] ?? row.id
+  const isChecked = (row: Row) => checked.value.some((id) => sameId(id, idOf(row)))
+
+  async function reload() {
+    const ours = ++turn
+    const rows = await options.load(searchBy === 'service' ? keyword.value : '')
+    if (ours !== turn || !rows) return
+    loaded.value = rows
+    for (const row of rows) known.set(String(idOf(row)), row)
+    if (!isLoaded.value) checked.value = [...checked.value, ...(options.firstTicks?.(rows) ?? [])]
+    isLoaded.value = true
+  }
+
+  function search(text: string) {
+    keyword.value = text
+    if (searchBy === 'service') return reload()
+  }
+
+  function toggle(row: Row) {
+    if (isLocked(row)) return
+    const id = idOf(row)
+    const others = checked.value.filter((other) => !sameId(other, id))
+    if (!multiple) checked.value = [id]
+    else checked.value = isChecked(row) ? others : [...others, id]
+  }
+
+  const rows = computed(() =>
+    searchBy === 'service' ? loaded.value : loaded.value.filter((row) => row.name.includes(keyword.value)),
+  )
+  const chosen = computed(() => checked.value.flatMap((id) => known.get(String(id)) ?? []))
+
+  reload()
+  return { keyword, rows, checked, chosen, isLoaded, isChecked, isLocked, toggle, search, reload }
+}
+
+export type MemberPickerState<Row extends MemberRow> = ReturnType<typeof useMemberPicker<Row>>
