@@ -33,10 +33,13 @@ import fastify, { type FastifyInstance } from 'fastify'
 import { mkdirSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import { serveClient } from './client'
+import { Attempts } from './core/attempts'
+import { VerificationCodes } from './core/codes'
 import { Database } from './core/database'
 import type { Service } from './core/family'
 import { idTable } from './core/ids'
 import { addOperations, answerError } from './core/operations'
+import { Presence } from './core/presence'
 import { coreTables } from './core/schema'
 import { families } from './families'
 import { samples } from './sample'
@@ -60,7 +63,15 @@ export async function createApp({
   const dataDir = resolve(settings.dataDir)
   mkdirSync(dataDir, { recursive: true })
   const db = new Database(join(dataDir, 'service.db'))
-  const service: Service = { db, settings: { ...readSettings({}), ...settings, dataDir }, print }
+  const attempts = new Attempts()
+  const service: Service = {
+    db,
+    settings: { ...readSettings({}), ...settings, dataDir },
+    codes: new VerificationCodes(attempts, print),
+    attempts,
+    presence: new Presence(),
+    print,
+  }
 
   const app = fastify({ bodyLimit: LARGEST_BODY })
   app.addHook('onClose', () => db.close())

@@ -5,7 +5,7 @@ import { join } from 'node:path'
 
 const HASHED_FOLDER = '/assets/'
 
-/** Serves the built app. Every address that names no file is a page of the app. */
+/** Serves the built app, when there is one. */
 export async function serveClient(app: FastifyInstance, folder: string): Promise<void> {
   if (!existsSync(join(folder, 'index.html'))) return
   await app.register(staticFiles, {

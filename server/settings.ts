@@ -4,11 +4,21 @@ export interface Settings {
   dataDir: string
   /** SAMPLE_PASSWORD: the password of all sample accounts; a new one is made when it is empty. */
   samplePassword: string
+  /** WECHAT_APP_ID and WECHAT_SECRET: of the app as WeChat knows it; no sign-in with WeChat without them. */
+  wechatAppId: string
+  wechatSecret: string
+  /** SERVICE_PHONE and SERVICE_CODE: the customer service's number and the address of its QR code picture. */
+  servicePhone: string
+  serviceCode: string
 }
 
 export function readSettings(environment: NodeJS.ProcessEnv): Settings {
   return {
     dataDir: environment.DATA_DIR || './data',
     samplePassword: environment.SAMPLE_PASSWORD ?? '',
+    wechatAppId: environment.WECHAT_APP_ID ?? '',
+    wechatSecret: environment.WECHAT_SECRET ?? '',
+    servicePhone: environment.SERVICE_PHONE ?? '',
+    serviceCode: environment.SERVICE_CODE ?? '',
   }
 }

@@ -3,8 +3,11 @@ import type { accountOperations } from '../../src/service/operations/accountOper
 import type { approvalOperations } from '../../src/service/operations/approvalOperations'
 import type { formOperations } from '../../src/service/operations/formOperations'
 import type { projectOperations } from '../../src/service/operations/projectOperations'
+import type { Attempts } from './attempts'
+import type { VerificationCodes } from './codes'
 import type { Database } from './database'
 import type { Params } from './params'
+import type { Presence } from './presence'
 import type { Session } from './session'
 import type { Settings } from '../settings'
 
@@ -12,6 +15,9 @@ import type { Settings } from '../settings'
 export interface Service {
   db: Database
   settings: Settings
+  codes: VerificationCodes
+  attempts: Attempts
+  presence: Presence
   /** A line for the person who runs the service. */
   print(line: string): void
 }

@@ -32,7 +32,10 @@ function openCall(service: Service, request: FastifyRequest): OpenCall {
 
 function signedInCall(service: Service, request: FastifyRequest): Call {
   const session = findSession(service.db, tokenOf(request)) ?? endSession()
-  const user = service.db.get<User>('select id, username, mobile from users where id = ?', session.user_id)
+  const user = service.db.get<User>(
+    `select id, username, coalesce(mobile, '') as mobile from users where id = ?`,
+    session.user_id,
+  )
   return { ...openCall(service, request), session, user: user ?? endSession() }
 }
 

@@ -2,7 +2,8 @@
 export const coreTables = `
   create table if not exists users (
     id integer primary key,
-    mobile text not null unique,
+    -- Null until a WeChat account is completed, and again once an account is cancelled.
+    mobile text unique,
     username text not null default '',
     -- Empty for somebody who was added by phone number and hasn't registered yet.
     password text not null default '',

@@ -22,7 +22,7 @@ export function startSession(db: Database, userId: number, device: Device = {}):
     'insert into sessions (id, user_id, token_hash, client, equipment, type) values (?, ?, ?, ?, ?, ?)',
     nextId(db),
     userId,
-    hashOf(token),
+    hashSecret(token),
     client,
     equipment,
     type,
@@ -33,10 +33,19 @@ export function startSession(db: Database, userId: number, device: Device = {}):
 export function findSession(db: Database, token: string): Session | undefined {
   return db.get<Session>(
     'select id, user_id, client from sessions where token_hash = ? and ended_at is null',
-    hashOf(token),
+    hashSecret(token),
   )
 }
 
-function hashOf(token: string): string {
+/** Signs a user out everywhere, or on one kind of client. */
+export function endSessions(db: Database, userId: number, client?: Session['client']): void {
+  db.run(
+    'update sessions set ended_at = unixepoch() where user_id = ? and ended_at is null and client = coalesce(?, client)',
+    userId,
+    client,
+  )
+}
+
+export function hashSecret(token: string): string {
   return createHash('sha256').update(token).digest('base64url')
 }

@@ -1,0 +1,48 @@
+import { randomInt } from 'node:crypto'
+import type { Attempts } from './attempts'
+import { refuse } from './reply'
+
+const LIFETIME = 10 * 60 * 1000
+
+/** What a code is good for; a code sent for one purpose serves no other. */
+export type CodePurpose =
+  | 'register'
+  | 'perfectUserInfo'
+  | 'mobilelogin'
+  | 'forgetPassword'
+  | 'changesuper'
+  | 'cancelUser'
+  | 'changemobile'
+  | 'unbindEmail'
+
+/** The codes that are on their way. There is no text message gateway here: they appear on the console. */
+export class VerificationCodes {
+  private readonly sent = new Map<string, { code: string; expires: number }>()
+
+  constructor(
+    private readonly attempts: Attempts,
+    private readonly print: (line: string) => void,
+  ) {}
+
+  /** A new code for this number or address replaces the one before. */
+  send(receiver: string, purpose: CodePurpose): void {
+    const now = Date.now()
+    for (const [key, { expires }] of this.sent) if (expires <= now) this.sent.delete(key)
+    const code = String(randomInt(10_000)).padStart(4, '0')
+    this.sent.set(`${purpose} ${receiver}`, { code, expires: now + LIFETIME })
+    this.print(`验证码 ${receiver} ${purpose} ${code}`)
+  }
+
+  /** Takes the code, which can't be used again; refuses a wrong one. Call it last, right before the writing. */
+  use(receiver: string, purpose: CodePurpose, code: string): void {
+    const key = `${purpose} ${receiver}`
+    this.attempts.check(key)
+    const sent = this.sent.get(key)
+    if (!sent || sent.expires <= Date.now() || sent.code !== code.trim()) {
+      this.attempts.failed(key)
+      refuse('验证码错误或已过期')
+    }
+    this.sent.delete(key)
+    this.attempts.succeeded(key)
+  }
+}
