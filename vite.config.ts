@@ -14,6 +14,6 @@ export default defineConfig({
     proxy: { '/api': service, '/files': service, '/presence': { target: service, ws: true } },
   },
   test: {
-    include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
+    include: ['{src,server,scripts}/**/*.test.ts'],
   },
 })

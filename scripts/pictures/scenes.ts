@@ -1,4 +1,5 @@
-import { colour } from './drawing.ts'
+import { colour, tile } from './drawing.ts'
+import { iconShape } from './iconShape.ts'
 
 const scene = (content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 160" fill="none">${content}</svg>`
@@ -22,6 +23,13 @@ export const emptyFolder = scene(
   `${site}<path ${outline.replace('#fff', '#eef2f8')} d="M38 66a5 5 0 0 1 5-5h25l9 11h41a5 5 0 0 1 5 5v50H38z"/>` +
     `<path ${outline} d="M35.500 92a5 5 0 0 1 5-5.500h79a5 5 0 0 1 5 5.500l-3.500 35a5 5 0 0 1-5 5H44a5 5 0 0 1-5-5z"/>` +
     '<path stroke="#d5dfec" stroke-width="4.5" stroke-linecap="round" d="M70 110h20"/>',
+)
+
+/** The computer on which someone signs in. */
+export const computer = scene(
+  `<path fill="${colour.softAccent}" d="M18 38a8 8 0 0 1 8-8h108a8 8 0 0 1 8 8v60H18z"/>` +
+    `<path stroke="${colour.accent}" stroke-width="4" stroke-linecap="round" stroke-linejoin="round" d="M18 38a8 8 0 0 1 8-8h108a8 8 0 0 1 8 8v70a8 8 0 0 1-8 8H26a8 8 0 0 1-8-8zM18 98h124M66 116v18M94 116v18M52 135h56"/>` +
+    `<svg x="62" y="46" width="36" height="36" viewBox="0 0 48 48">${tile(iconShape('building-one'), colour.light, colour.accent)}</svg>`,
 )
 
 /** Turns while something loads. */

@@ -8,14 +8,14 @@ import { pictures } from './pictures.ts'
 
 const iconModule = 'virtual:icon-shapes'
 
-/** Sharp at 48 pixels on a screen with three dots to the pixel. */
-const pictureWidth = 144
+/** A picture's units are pixels of the page; the best phones have three dots to each. */
+const dotsPerPixel = 3
 
 function pictureFile(name: string): Buffer | undefined {
   const svg = pictures[name]
   if (!svg) return undefined
   if (name.endsWith('.svg')) return Buffer.from(svg)
-  const options = { fitTo: { mode: 'width', value: pictureWidth }, font: { loadSystemFonts: false } } as const
+  const options = { fitTo: { mode: 'zoom', value: dotsPerPixel }, font: { loadSystemFonts: false } } as const
   return new Resvg(svg, options).render().asPng()
 }
 
