@@ -1,21 +1,22 @@
-/** Puts a text on the clipboard; false when the phone doesn't let it. */
+/** Puts a text on the clipboard; answers whether it got there. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)
     return true
   } catch {
-    return copyBySelection(text)
+    return copySelection(text)
   }
 }
 
-/** Pages that aren't served over https have no clipboard of their own. */
-function copyBySelection(text: string): boolean {
+/** The way that also works on an address without https, such as the service's own in the site network. */
+function copySelection(text: string): boolean {
   const field = document.createElement('textarea')
   field.value = text
-  field.style.cssText = 'position:fixed;opacity:0'
+  field.readOnly = true
+  field.style.cssText = 'position: fixed; opacity: 0'
   document.body.append(field)
   field.select()
-  const isCopied = document.execCommand('copy')
+  const copied = document.execCommand('copy')
   field.remove()
-  return isCopied
+  return copied
 }

@@ -1,0 +1,22 @@
+import { showToast } from '@/platform/toast'
+import { $api } from '@/service/api'
+import type { Params } from '@/service/httpClient'
+import type { Id, Reply } from '@/service/reply'
+
+interface ChangedRecord {
+  id?: Id
+  /** 1 asks for a check of the record. */
+  is_check?: number | string
+  [column: string]: unknown
+}
+
+/** Writes single columns of a form record. */
+export async function formStatusChange(record: ChangedRecord, extra: Params = {}): Promise<Reply> {
+  const { id, is_check, ...columns } = record
+  if (!id) {
+    showToast('表单id不能为空')
+    return false
+  }
+  const save_data = JSON.stringify(Object.entries(columns).map(([column, value]) => ({ [column]: value })))
+  return $api.yc_save({ id, save_data, ...extra, ...(Number(is_check) === 1 && { is_check: '1' }) })
+}

@@ -1,0 +1,9 @@
+/** Money with two decimals and a comma before every three digits. Signs are dropped: pages write their own. */
+export function GS_MONEY(value: unknown): string {
+  const isNumeric = (typeof value === 'number' || typeof value === 'string') && Number.isFinite(Number(value))
+  if (!isNumeric) return '0.00'
+  const amount = Number(String(value).replace(/[^\d.]/g, ''))
+  return amount.toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',')
+}
+
+export { GS_MONEY as _gs_money }

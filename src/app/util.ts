@@ -1,0 +1,20 @@
+import { copyText } from '@/platform/clipboard'
+import { showToast } from '@/platform/toast'
+import { formatTime } from './dates'
+import { batchSaveImages, downloadImage } from './saveImages'
+
+interface Copy {
+  content: string
+  success?: () => void
+  error?: () => void
+}
+
+export const $util = {
+  toast: showToast,
+  async uniCopy({ content, success, error }: Copy) {
+    if (await copyText(content)) success?.()
+    else error?.()
+  },
+  imageSaveUtils: { batchSaveImages, downloadImage },
+  formatTime,
+}

@@ -1,0 +1,32 @@
+const MOMENT = 60_000
+
+/** Fetches a file; an answer without it is an error with the status as its cause. */
+export async function downloadFile(address: string, name?: string, timeout?: number): Promise<File> {
+  const response = await fetch(address, { signal: timeout ? AbortSignal.timeout(timeout) : null })
+  if (response.status !== 200) throw new Error('下载失败', { cause: response.status })
+  const content = await response.blob()
+  return new File([content], name || fileNameOf(address), { type: content.type })
+}
+
+function fileNameOf(address: string): string {
+  return address.split(/[?#]/)[0]!.split('/').at(-1) || 'file'
+}
+
+/** Puts a file among the phone's downloads. */
+export function saveFile(file: File) {
+  const address = URL.createObjectURL(file)
+  Object.assign(document.createElement('a'), { href: address, download: file.name }).click()
+  setTimeout(() => URL.revokeObjectURL(address), MOMENT)
+}
+
+/** Lets the user choose an app for the file; where the browser can't, the file is saved. */
+export async function shareFile(file: File) {
+  const content = { files: [file] }
+  if (!navigator.canShare?.(content)) return saveFile(file)
+  try {
+    await navigator.share(content)
+  } catch (error) {
+    // Refused, for instance because the tap is too long ago; closing the choice of apps is no refusal.
+    if ((error as Error).name !== 'AbortError') saveFile(file)
+  }
+}
