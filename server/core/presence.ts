@@ -14,30 +14,31 @@ export class Presence {
   connect(socket: WebSocket, { user_id: userId, client }: Session): void {
     const connection: Connection = { socket, userId, client }
     this.connections.add(connection)
+    socket.on('close', () => this.forget(connection))
     if (client === 'pc') this.announce(userId)
-    socket.on('close', () => {
-      this.connections.delete(connection)
-      if (client === 'pc') this.announce(userId)
-    })
   }
 
   /** Tells all phones of the user, or the one that has just reported. */
   announce(userId: number, only?: WebSocket): void {
     const ext = this.of(userId, 'pc').length ? 1 : 0
-    const phones = only ? [only] : this.of(userId, 'app')
+    const phones = only ? [only] : this.of(userId, 'app').map(({ socket }) => socket)
     for (const phone of phones) phone.send(JSON.stringify({ send: 'online', ext }))
   }
 
-  closePc(userId: number): void {
-    for (const socket of this.of(userId, 'pc')) {
-      socket.send(JSON.stringify({ send: 'out' }))
-      socket.close()
+  signOutPc(userId: number): void {
+    for (const connection of this.of(userId, 'pc')) {
+      connection.socket.send(JSON.stringify({ send: 'out' }))
+      connection.socket.close()
+      this.forget(connection)
     }
   }
 
-  private of(userId: number, client: Session['client']): WebSocket[] {
-    return [...this.connections]
-      .filter((connection) => connection.userId === userId && connection.client === client)
-      .map(({ socket }) => socket)
+  private forget(connection: Connection): void {
+    const known = this.connections.delete(connection)
+    if (known && connection.client === 'pc') this.announce(connection.userId)
+  }
+
+  private of(userId: number, client: Session['client']): Connection[] {
+    return [...this.connections].filter((other) => other.userId === userId && other.client === client)
   }
 }

@@ -35,7 +35,7 @@ export const presenceFamily: Family = {
 
 export function signOutPc({ db, presence }: Service, userId: number): void {
   endSessions(db, userId, 'pc')
-  presence.closePc(userId)
+  presence.signOutPc(userId)
 }
 
 /** Phones and PCs vanish without a word when they lose the network. */

@@ -1,6 +1,7 @@
 import type { Service } from '../core/family'
+import { sampleCompany } from './company'
 
 /** Fills an empty service with the records of one family. Later ones can rely on the earlier. */
 export type Sample = (service: Service) => void | Promise<void>
 
-export const samples: Sample[] = []
+export const samples: Sample[] = [sampleCompany]
