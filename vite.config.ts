@@ -8,7 +8,11 @@ import { pictureFiles } from './scripts/pictures/vitePlugin.ts'
 const service = process.env.SERVICE_URL ?? 'http://127.0.0.1:8600'
 
 export default defineConfig({
-  plugins: [vue(), pictureFiles(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+  plugins: [
+    vue({ template: { transformAssetUrls: false } }),
+    pictureFiles(),
+    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+  ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   server: {
     proxy: { '/api': service, '/files': service, '/presence': { target: service, ws: true } },
