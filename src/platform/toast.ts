@@ -1,16 +1,33 @@
 import { closeToast, showLoadingToast, showToast as showVantToast } from 'vant'
 import 'vant/es/toast/style'
 
+let isVeiled = false
+
 /** A short text for a moment. It takes the place of a loading veil. */
 export function showToast(text: string | undefined) {
-  if (text) showVantToast({ message: text, wordBreak: 'break-word' })
+  if (!text) return
+  isVeiled = false
+  showVantToast({ message: text, wordBreak: 'break-word' })
 }
 
 /** Covers the page while something is under way; `hideVeil` must follow. */
 export function showVeil(text = '') {
+  isVeiled = true
   showLoadingToast({ message: text, forbidClick: true, duration: 0 })
 }
 
+/** Takes the veil away, but not a message that has taken its place. */
 export function hideVeil() {
-  closeToast()
+  if (isVeiled) closeToast()
+  isVeiled = false
+}
+
+/** Keeps the page covered until the work is done, however it ends. */
+export async function underVeil<Result>(work: Promise<Result>, text?: string): Promise<Result> {
+  showVeil(text)
+  try {
+    return await work
+  } finally {
+    hideVeil()
+  }
 }

@@ -24,3 +24,6 @@ export const sameId = (one: unknown, other: unknown) => String(one ?? '') === St
 export function succeeded<Data>(reply: Reply<Data>): reply is ApiReply<Data> {
   return Boolean(reply) && Number((reply as ApiReply).code) === 1
 }
+
+/** What the service says to the user; nothing when it wasn't reached, which the user has been told already. */
+export const messageOf = (reply: Reply): string | undefined => (reply ? reply.msg : undefined)
