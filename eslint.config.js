@@ -12,6 +12,8 @@ export default ts.config(
   },
   {
     rules: {
+      // `{ secret, ...rest }` leaves a field out.
+      '@typescript-eslint/no-unused-vars': ['error', { ignoreRestSiblings: true }],
       // A page is named by its route, which the links of the whole system use.
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',

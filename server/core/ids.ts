@@ -2,10 +2,11 @@ import type { Database } from './database'
 
 /**
  * All kinds of records share one counter, because links between records name a kind that can overlap.
+ * What the service brings along has fixed ids below the first.
  * People and memberships count in ranges of their own, so that a mix-up finds nothing instead of a stranger.
  */
 const firstIds = {
-  record: 1,
+  record: 1001,
   user: 100_000_001,
   companyMember: 200_000_001,
   projectMember: 300_000_001,

@@ -109,7 +109,8 @@ export const coreTables = `
     company_id integer not null default 0,
     project_id integer not null default 0,
     side text not null check (side in ('company', 'project')),
-    category text not null default '',
+    -- The heading under which it is listed.
+    group_id integer not null default 0,
     title text not null,
     icon text not null default '',
     menu_type text not null default '',

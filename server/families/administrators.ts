@@ -2,7 +2,7 @@ import type { MemberIdentity } from '../../src/service/types/session'
 import { ADMIN, companyOf, projectOf, SUPER_ADMIN, type Workspace } from '../core/access'
 import type { Call, Family } from '../core/family'
 import { isCompanyMember, projectRoleOf } from '../core/memberships'
-import { userByPassword } from '../core/password'
+import { requirePassword } from '../core/password'
 import { done, forbid, refuse } from '../core/reply'
 
 const TRANSFER = '1'
@@ -139,11 +139,6 @@ function transferProject(call: Call) {
   db.run(`update project_members set role = 0 where project_id = ? and role = ${SUPER_ADMIN}`, projectId)
   db.run(`update project_members set role = ${SUPER_ADMIN} where id = ?`, successor.id)
   return done('转让成功')
-}
-
-async function requirePassword({ service, params, user }: Call): Promise<void> {
-  const password = params.required('password', '请输入密码')
-  if (!(await userByPassword(service, user.mobile, password))) refuse('密码错误')
 }
 
 function useCode({ service, params, user }: Call): void {

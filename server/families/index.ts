@@ -1,12 +1,19 @@
 import type { Family } from '../core/family'
 import { accountFamily } from './account'
+import { administratorsFamily } from './administrators'
+import { applicationsFamily } from './applications'
+import { companiesFamily } from './companies'
 import { emailFamily } from './email'
+import { joiningFamily } from './joining'
+import { membersFamily } from './members'
 import { pcSignInFamily } from './pcSignIn'
 import { positionFamily } from './position'
 import { presenceFamily } from './presence'
+import { projectsFamily } from './projects'
 import { signInFamily } from './signIn'
 import { systemFamily } from './system'
 import { verificationFamily } from './verification'
+import { waitingFamily } from './waiting'
 import { wechatFamily } from './wechat'
 
 /** Every family of paths; a new one takes its place here and nowhere else. */
@@ -20,4 +27,11 @@ export const families: Family[] = [
   positionFamily,
   pcSignInFamily,
   presenceFamily,
+  companiesFamily,
+  joiningFamily,
+  administratorsFamily,
+  membersFamily,
+  projectsFamily,
+  applicationsFamily,
+  waitingFamily,
 ]

@@ -3,39 +3,22 @@ import type {
   ExternalContactRecord,
   MemberCard,
   MemberProject,
-  MemberRecord,
   ProjectMemberCard,
-  ProjectMemberRecord,
 } from '../../src/service/types/member'
-import { companyOf, projectOf, SUPER_ADMIN, type CompanySide } from '../core/access'
-import type { Call, Family, Operation } from '../core/family'
-import { paged, type Paged } from '../core/paging'
+import { companyOf, projectOf, type CompanySide } from '../core/access'
+import type { Call, Family } from '../core/family'
+import { paged } from '../core/paging'
 import { forbid, refuse } from '../core/reply'
-
-const OPEN = 0
-
-/** A member m of the company, who is the user u; ?2 is a project department or 0 for all of the company's. */
-const memberColumns = `
-  m.id as member_id, u.id as user_id, u.username, u.avatar, coalesce(u.mobile, '') as mobile, m.job,
-  m.auth, m.project_team_auth, m.board_auth, u.password <> '' as is_join, m.role as c_identity,
-  coalesce((
-    select min(r.role) from project_members r join projects p on p.id = r.project_id
-    where r.user_id = m.user_id and r.role > 0 and p.company_id = m.company_id and ?2 in (0, p.id)
-  ), 0) as p_identity,
-  (
-    select json_group_array(json_object('id', id, 'name', name)) from (
-      select d.id, d.name from department_members x join departments d on d.id = x.department_id
-      where x.member_id = m.id order by d.sort, d.id
-    )
-  ) as departments`
-
-interface MemberRow extends Omit<MemberRecord, 'department_list' | 'c_identity_cn' | 'p_identity_cn'> {
-  departments: string
-}
-
-interface ProjectMemberRow extends MemberRow {
-  project_member_id: number
-}
+import {
+  companyMembers,
+  departmentsOf,
+  projectMembers,
+  roleTexts,
+  searchCompanyMembers,
+  searchProjectMembers,
+  type MemberRow,
+  type ProjectMemberRow,
+} from './memberRows'
 
 /** The people of a company and of its project departments, for address books and pickers. */
 export const membersFamily: Family = {
@@ -56,16 +39,13 @@ export const membersFamily: Family = {
   `,
 
   operations: {
-    'POST /api/company/getCompanyMember': (call) => {
-      const { companyId } = companyOf(call)
-      return mapped(searchMembers(call, companyId), memberOf)
-    },
+    'POST /api/company/getCompanyMember': (call) =>
+      searchCompanyMembers(call, companyOf(call).companyId, keywordOf(call)),
 
     'POST /api/company/getMemberInfo': (call): MemberCard => {
       const at = companyOf(call)
-      const member = call.db.get<MemberRow & { email: string }>(
-        `select ${memberColumns}, u.email from company_members m join users u on u.id = m.user_id
-         where m.company_id = ?1 and m.id = ?3`,
+      const member = call.db.get<MemberRow>(
+        `select ${companyMembers.columns} from ${companyMembers.from} and m.id = ?3`,
         at.companyId,
         0,
         call.params.id('member_id'),
@@ -73,17 +53,13 @@ export const membersFamily: Family = {
       return cardOf(call, at, member ?? refuse('该成员已不在企业中'))
     },
 
-    ...forPaths(['POST /api/company/getProjectMember', 'POST /api/auth/getProjectMemberList'], (call) => {
-      const { companyId, projectId } = teamOf(call)
-      return mapped(searchProjectMembers(call, companyId, projectId), projectMemberOf)
-    }),
+    'POST /api/company/getProjectMember': teamList,
+    'POST /api/auth/getProjectMemberList': teamList,
 
     'POST /api/project/getProjectMemberInfo': (call): ProjectMemberCard => {
       const at = teamOf(call)
-      const member = call.db.get<ProjectMemberRow & { email: string }>(
-        `select ${memberColumns}, t.id as project_member_id, t.job, u.email
-         from project_members t join company_members m on m.user_id = t.user_id and m.company_id = ?1
-         join users u on u.id = t.user_id where t.project_id = ?2 and t.id = ?3`,
+      const member = call.db.get<ProjectMemberRow>(
+        `select ${projectMembers.columns} from ${projectMembers.from} and t.id = ?3`,
         at.companyId,
         at.projectId,
         call.params.id('project_member_id'),
@@ -92,24 +68,63 @@ export const membersFamily: Family = {
       return { ...cardOf(call, at, member), id: member.project_member_id }
     },
 
-    'POST /api/company/departmentList': (call) => {
-      const { companyId } = companyOf(call)
-      return paged<DepartmentRecord>(call.db, call.params, {
+    'POST /api/company/departmentList': (call) =>
+      paged<DepartmentRecord>(call.db, call.params, {
         columns: `id, company_id, name, (select count(*) from department_members where department_id = d.id) as num`,
         from: 'departments d where company_id = ? and instr(name, ?)',
         order: 'sort, id',
-        values: [companyId, call.params.text('department_name').trim()],
-      })
-    },
+        values: [companyOf(call).companyId, call.params.text('department_name').trim()],
+      }),
 
-    'POST /api/project/getExternalMemberList': (call) => {
-      const { projectId } = projectOf(call)
-      return paged<ExternalContactRecord>(call.db, call.params, {
+    'POST /api/project/getExternalMemberList': (call) =>
+      paged<ExternalContactRecord>(call.db, call.params, {
         columns: 'id as external_id, type, username, mobile, email, company_name, job, avatar',
         from: 'external_contacts where project_id = ? and instr(username, ?)',
         order: 'id',
-        values: [projectId, call.params.text('keyword').trim()],
-      })
-    },
+        values: [projectOf(call).projectId, keywordOf(call)],
+      }),
   },
+}
+
+const keywordOf = (call: Call) => call.params.text('keyword').trim()
+
+function teamList(call: Call) {
+  const { companyId, projectId } = teamOf(call)
+  return searchProjectMembers(call, companyId, projectId, keywordOf(call))
+}
+
+/** A project department whose people the caller may see: from inside, or from the company's address book. */
+function teamOf(call: Call): CompanySide & { projectId: number } {
+  const at = companyOf(call)
+  const projectId = call.params.id('project_id') || refuse('请先选择项目部')
+  const seen = call.db.get(
+    `select 1 from company_members m join projects p on p.company_id = m.company_id and p.id = ?
+     where m.id = ? and (m.role > 0 or m.project_team_auth = 0
+       or exists (select 1 from project_members where project_id = p.id and user_id = m.user_id))`,
+    projectId,
+    at.memberId,
+  )
+  return seen ? { ...at, projectId } : forbid()
+}
+
+/** Refused to those who see only the names in the address book, unless the card is their own. */
+function cardOf(call: Call, at: CompanySide, { departments, ...member }: MemberRow): MemberCard {
+  const { db, user } = call
+  const open = db.get('select 1 from company_members where id = ? and (role > 0 or auth = 0)', at.memberId)
+  if (!open && member.user_id !== user.id) forbid('您暂无权限查看成员详情')
+  return {
+    ...member,
+    ...roleTexts(member),
+    department_list: departmentsOf(departments),
+    project_list: db.all<MemberProject>(
+      `select p.id as project_id, m.id as project_member_id, p.project_name, p.logo,
+         coalesce(u.username, '') as username, coalesce(u.id, 0) as super_admin_id
+       from project_members m join projects p on p.id = m.project_id
+       left join project_members s on s.project_id = p.id and s.role = 1
+       left join users u on u.id = s.user_id
+       where m.user_id = ? and p.company_id = ? order by m.id`,
+      member.user_id,
+      at.companyId,
+    ),
+  }
 }
