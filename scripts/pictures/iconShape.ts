@@ -13,6 +13,7 @@ export function iconShape(name: string): string {
   if (!body.includes('fill=')) return `<g fill="currentColor" fill-opacity="1">${body}</g>`
   return body
     .replace(/ clip-rule="evenodd"/g, '')
+    .replace(/\d+\.\d+/g, (number) => String(Math.round(Number(number) * 10) / 10))
     .replace(/stroke="#(000|fff)"/g, 'stroke="currentColor"')
     .replace(/fill="#(2F88FF|43CCF8)"/g, 'fill="currentColor"')
     .replace(/fill="#(000|fff)"/g, 'fill="currentColor" fill-opacity="1"')

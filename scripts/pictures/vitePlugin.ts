@@ -12,7 +12,7 @@ const iconModule = 'virtual:icon-shapes'
 const dotsPerPixel = 3
 
 function pictureFile(name: string): Buffer | undefined {
-  const svg = pictures[name]
+  const svg = Object.hasOwn(pictures, name) && pictures[name]
   if (!svg) return undefined
   if (name.endsWith('.svg')) return Buffer.from(svg)
   const options = { fitTo: { mode: 'zoom', value: dotsPerPixel }, font: { loadSystemFonts: false } } as const
@@ -34,9 +34,7 @@ export function pictureFiles(): Plugin {
 
     configureServer(server) {
       server.middlewares.use('/static', (request, response, next) => {
-        const name = decodeURI(request.url ?? '')
-          .slice(1)
-          .replace(/\?.*/, '')
+        const name = (request.url ?? '').slice(1).replace(/\?.*/, '')
         const file = pictureFile(name)
         if (!file) return next()
         response.setHeader('Content-Type', name.endsWith('.svg') ? 'image/svg+xml' : 'image/png')
