@@ -3,7 +3,9 @@ import type { FieldOf, FieldOption, FieldType, FormField } from '../../src/servi
 /** A field as templates write it; it gets its id from its place, unless the app finds it by a fixed one. */
 export type Draft<Type extends FieldType = FieldType> = Omit<FieldOf<Type>, 'id'> & { id?: string }
 
-type More<Type extends FieldType> = Partial<Omit<Draft<Type>, 'type' | 'title' | 'option' | 'arr'>> & { unit?: string }
+type More<Type extends FieldType> = Partial<Omit<Draft<Type>, 'type' | 'title' | 'option' | 'arr'>> & {
+  unit?: string
+}
 
 export const must = { required: '是' } as const
 /** Not asked for when a record is added in passing. */
@@ -58,7 +60,12 @@ export const links = (title = '关联表单', more: More<'添加数据源'> = {}
   ...more,
 })
 
-export const driveFiles = (title: string): Draft<'网盘文件'> => ({ type: '网盘文件', title, value: '', arr: [] })
+export const driveFiles = (title: string): Draft<'网盘文件'> => ({
+  type: '网盘文件',
+  title,
+  value: '',
+  arr: [],
+})
 
 export const lines = (title: string, more: More<'备注'> = {}): Draft<'备注'> => ({
   type: '备注',
@@ -91,7 +98,8 @@ export const rows = (title: string, addText: string, arr: Draft[], more: More<'�
 /** Titles with contents, such as the terms of a contract. */
 export const entries = (title: string): Draft<'分组'> => ({ ...group(title, []), option: [] })
 
-export const attachments = (more: More<'分组'> = {}): Draft<'分组'> => group('附件', [], { ...later, ...more })
+export const attachments = (more: More<'分组'> = {}): Draft<'分组'> =>
+  group('附件', [], { ...later, ...more })
 
 /** Fields that are folded away until they are wanted: the fold takes over the group that follows it. */
 export const folded = (title: string, arr: Draft[]): Draft[] => [
