@@ -53,6 +53,7 @@ export const iconNames = {
   hide: 'preview-close-one',
   lock: 'lock',
   unlock: 'unlock',
+  shield: 'protect',
   logout: 'logout',
   backspace: 'delete-two',
   // people and messages
