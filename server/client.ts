@@ -10,7 +10,6 @@ export async function serveClient(app: FastifyInstance, folder: string): Promise
   if (!existsSync(join(folder, 'index.html'))) return
   await app.register(staticFiles, {
     root: folder,
-    wildcard: false,
     cacheControl: false,
     setHeaders(reply, path) {
       const forGood = path.includes(HASHED_FOLDER)

@@ -20,7 +20,6 @@ export class Database {
       pragma foreign_keys = on;
       pragma temp_store = memory;
       pragma cache_size = -32000;
-      pragma mmap_size = 134217728;
     `)
   }
 
