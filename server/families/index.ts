@@ -10,6 +10,7 @@ import { pcSignInFamily } from './pcSignIn'
 import { positionFamily } from './position'
 import { presenceFamily } from './presence'
 import { projectsFamily } from './projects'
+import { searchFamily } from './search'
 import { signInFamily } from './signIn'
 import { systemFamily } from './system'
 import { verificationFamily } from './verification'
@@ -34,4 +35,5 @@ export const families: Family[] = [
   projectsFamily,
   applicationsFamily,
   waitingFamily,
+  searchFamily,
 ]

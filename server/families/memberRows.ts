@@ -1,4 +1,5 @@
 import type { MemberRecord, ProjectMemberRecord, RoleCode } from '../../src/service/types/member'
+import type { CompanySide } from '../core/access'
 import type { Call } from '../core/family'
 import { paged, type Paged } from '../core/paging'
 
@@ -43,15 +44,24 @@ export const projectMembers = {
 
 const matching = 'and (instr(u.username, ?3) or instr(u.mobile, ?3))'
 
-/** Those who run the company first. */
-export function searchCompanyMembers(call: Call, companyId: number, keyword: string): Paged<MemberRecord> {
+/** Those who run the company first. Numbers are for those who may see more than names. */
+export function searchCompanyMembers(call: Call, at: CompanySide, keyword: string): Paged<MemberRecord> {
   const page = paged<MemberRow>(call.db, call.params, {
     columns: companyMembers.columns,
     from: `${companyMembers.from} ${matching}`,
     order: 'm.role = 0, m.role, m.id',
-    values: [companyId, call.params.id('project_id'), keyword],
+    values: [at.companyId, call.params.id('project_id'), keyword],
   })
-  return { ...page, data: page.data.map(memberRecord) }
+  const details = seesDetails(call, at)
+  return {
+    ...page,
+    data: page.data.map((row) => memberRecord(details ? row : { ...row, mobile: '' })),
+  }
+}
+
+/** Whether the address book is open to the caller beyond the names. */
+export function seesDetails({ db }: Call, { memberId }: CompanySide): boolean {
+  return Boolean(db.get('select 1 from company_members where id = ? and (role > 0 or auth = 0)', memberId))
 }
 
 export function searchProjectMembers(

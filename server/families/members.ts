@@ -16,6 +16,7 @@ import {
   roleTexts,
   searchCompanyMembers,
   searchProjectMembers,
+  seesDetails,
   type MemberRow,
   type ProjectMemberRow,
 } from './memberRows'
@@ -40,7 +41,7 @@ export const membersFamily: Family = {
 
   operations: {
     'POST /api/company/getCompanyMember': (call) =>
-      searchCompanyMembers(call, companyOf(call).companyId, keywordOf(call)),
+      searchCompanyMembers(call, companyOf(call), keywordOf(call)),
 
     'POST /api/company/getMemberInfo': (call): MemberCard => {
       const at = companyOf(call)
@@ -110,8 +111,7 @@ function teamOf(call: Call): CompanySide & { projectId: number } {
 /** Refused to those who see only the names in the address book, unless the card is their own. */
 function cardOf(call: Call, at: CompanySide, { departments, ...member }: MemberRow): MemberCard {
   const { db, user } = call
-  const open = db.get('select 1 from company_members where id = ? and (role > 0 or auth = 0)', at.memberId)
-  if (!open && member.user_id !== user.id) forbid('您暂无权限查看成员详情')
+  if (!seesDetails(call, at) && member.user_id !== user.id) forbid('您暂无权限查看成员详情')
   return {
     ...member,
     ...roleTexts(member),

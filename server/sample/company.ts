@@ -1,8 +1,8 @@
 import { randomInt } from 'node:crypto'
-import type { Database } from '../core/database'
 import { nextId } from '../core/ids'
 import { hashPassword } from '../core/password'
 import type { Sample } from '.'
+import { insert } from './insert'
 
 const company = {
   name: '青禾建设工程有限公司',
@@ -43,6 +43,9 @@ const people: Person[] = [
   { name: '何俊杰', department: '质安部', job: '安全员', projectRoles: [0, 0, 0] },
 ]
 
+/** They have asked to join the company and wait for its answer. */
+const applicants = ['罗小军', '谢婷']
+
 const FIRST_MOBILE = 13_800_000_001
 const ALPHABET = 'abcdefghjkmnpqrstuvwxyz23456789'
 
@@ -80,6 +83,13 @@ export const sampleCompany: Sample = async ({ db, settings, print }) => {
       })
       print(`示例账号 ${mobile} ${name} ${roleText(person)}`)
     })
+    applicants.forEach((username, index) => {
+      const mobile = String(FIRST_MOBILE + people.length + index)
+      const user_id = nextId(db, 'user')
+      insert(db, 'users', { id: user_id, mobile, username, password: passwordHash })
+      insert(db, 'join_applications', { company_id: companyId, user_id })
+      print(`示例账号 ${mobile} ${username} 待加入企业`)
+    })
   })
   print(`示例密码 ${password}`)
 }
@@ -89,15 +99,4 @@ function roleText({ companyRole, projectRoles, job }: Person): string {
   const led = projectRoles.indexOf(1)
   if (led >= 0) return `项目超管 ${projects[led]?.project_name}`
   return projectRoles.includes(2) ? `项目管理 ${job}` : `成员 ${job}`
-}
-
-function insert(db: Database, table: string, row: Record<string, string | number>): number {
-  const id = row.id ?? nextId(db)
-  const values = { ...row, id }
-  const names = Object.keys(values)
-  db.run(
-    `insert into ${table} (${names.join(', ')}) values (${names.map(() => '?').join(', ')})`,
-    ...Object.values(values),
-  )
-  return Number(id)
 }

@@ -23,7 +23,6 @@ export interface ProjectEntry {
   super_admin_id?: Id
   super_admin_name?: string
   admin_list?: PersonEntry[]
-  member_count?: number
   task_count?: number
   remind_count?: number
   message_count?: number

@@ -1,0 +1,71 @@
+import type { ContactHit, SearchResult } from '../../src/service/types/search'
+import { workspaceOf, type Workspace } from '../core/access'
+import type { Call, Family } from '../core/family'
+import type { Paged } from '../core/paging'
+import { searchCompanyMembers, searchProjectMembers } from './memberRows'
+
+type Search<Hit> = (call: Call, at: Workspace, keyword: string) => Paged<Hit>
+
+/** In the order of the app's tabs, which send their number from 1. */
+const searches: [keyof SearchResult, Search<unknown>][] = [
+  ['getProjectMessageList', nothing],
+  ['lxr_list', contacts],
+  ['form_list_1', nothing],
+  ['form_list_2', nothing],
+  ['dish_list', nothing],
+]
+
+/** One text searched in everything that the company or the project department keeps. */
+export const searchFamily: Family = {
+  operations: {
+    'GET /api/form/search_all': (call) => {
+      const at = workspaceOf(call)
+      const type = call.params.number('type')
+      const keyword = call.params.text('keywords').trim()
+      return Object.fromEntries(
+        searches
+          .filter((_, index) => type === 0 || type === index + 1)
+          .map(([list, search]) => [list, search(call, at, keyword)]),
+      )
+    },
+  },
+}
+
+function contacts(call: Call, at: Workspace, keyword: string): Paged<ContactHit> {
+  const { company_name, project_name } = call.db.get<{ company_name: string; project_name: string }>(
+    `select c.name as company_name, coalesce(p.project_name, '') as project_name
+     from companies c left join projects p on p.id = ? where c.id = ?`,
+    at.projectId,
+    at.companyId,
+  )!
+  const place = { company_name, project_name }
+  if (at.projectId) {
+    const page = searchProjectMembers(call, at.companyId, at.projectId, keyword)
+    return {
+      ...page,
+      data: page.data.map(({ project_member_id, username, avatar, mobile }) => ({
+        id: project_member_id,
+        username,
+        avatar,
+        mobile,
+        ...place,
+      })),
+    }
+  }
+  const page = searchCompanyMembers(call, at, keyword)
+  return {
+    ...page,
+    data: page.data.map(({ member_id, username, avatar, mobile }) => ({
+      id: member_id,
+      username,
+      avatar,
+      mobile,
+      ...place,
+    })),
+  }
+}
+
+/** For what is kept by a family that doesn't exist yet. */
+function nothing(): Paged<never> {
+  return { data: [], current_page: 1, last_page: 1, total: 0 }
+}
