@@ -142,6 +142,14 @@ export const coreTables = `
     where id = old.user_id and record_cid = old.company_id;
   end;
 
+  -- A super administrator can be at work in a department without being its member.
+  create trigger if not exists company_handed_over after update of role on company_members
+  when old.role = 1 and new.role <> 1 begin
+    update users set record_pid = 0
+    where id = old.user_id and record_cid = old.company_id and not exists
+      (select 1 from project_members where project_id = record_pid and user_id = old.user_id);
+  end;
+
   create trigger if not exists project_left after delete on project_members begin
     delete from application_members where user_id = old.user_id and project_id = old.project_id;
     update users set record_pid = 0 where id = old.user_id and record_pid = old.project_id;
