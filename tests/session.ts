@@ -3,7 +3,7 @@ import type { ApiReply } from '../src/service/reply'
 
 /** Signs in with the service alone and gives the browser storage that the app would have after it. */
 export async function signedInStorage(url: string, mobile: string, password: string) {
-  const ask = async <Data>(path: string, values: Record<string, string>) => {
+  const ask = async <Data>(path: string, values: Record<string, string> = {}) => {
     const response = await fetch(`${url}/api/${path}`, { method: 'POST', body: new URLSearchParams(values) })
     const { code, msg, data } = (await response.json()) as ApiReply<Data>
     if (code !== 1) throw new Error(`${mobile} can't sign in: ${msg}`)
@@ -15,7 +15,7 @@ export async function signedInStorage(url: string, mobile: string, password: str
     event: 'mobilelogin',
     source: '1',
   })
-  const profile = await ask<SessionUser>('personal/getUserinfo', { token: userinfo.token, source: 'app' })
+  const profile = await ask<SessionUser>(`personal/getUserinfo?token=${userinfo.token}`)
   const user = { ...userinfo, ...profile }
   const company = user.company_list?.find((entry) => entry.company_id === user.record_cid)
   const project = user.project_list?.find((entry) => entry.project_id === user.record_pid)

@@ -1,3 +1,4 @@
+import { reactive, readonly } from 'vue'
 import { storageGet, storageRemove, storageSet } from '@/platform/storage'
 import { $api } from '@/service/api'
 import { sameId, type Id, type Reply } from '@/service/reply'
@@ -9,7 +10,13 @@ import { $u } from './store'
  * Storage, store and the position that the service records are written here together.
  */
 
-const PROJECT_NAMES = ['cur_project_name', 'cur_project_logo', 'project_department_name']
+const COMPANY_NAMES = ['company_name', 'company_logo'] as const
+const PROJECT_NAMES = ['cur_project_name', 'cur_project_logo', 'project_department_name'] as const
+
+const names = reactive(storedNames())
+
+/** What the current company and project department are called, and their logos; empty when unknown. */
+export const workspaceNames = readonly(names)
 
 let recording: Promise<unknown> = Promise.resolve()
 
@@ -31,11 +38,12 @@ type ProjectNames = Pick<ProjectEntry, 'project_id'> &
   Partial<Pick<ProjectEntry, 'project_name' | 'logo' | 'project_department_name'>>
 
 export function setCompany({ company_id, name, logo }: CompanyNames) {
-  if (!sameId(company_id, currentCompanyId())) storageRemove('company_name', 'company_logo')
+  if (!sameId(company_id, currentCompanyId())) storageRemove(...COMPANY_NAMES)
   storageSet('company_id', company_id)
   $u.vuex('company_id', company_id)
   storageSet('company_name', name)
   storageSet('company_logo', logo)
+  Object.assign(names, storedNames())
 }
 
 export function setProject({ project_id, project_name, logo, project_department_name }: ProjectNames) {
@@ -45,13 +53,22 @@ export function setProject({ project_id, project_name, logo, project_department_
   storageSet('cur_project_name', project_name)
   storageSet('cur_project_logo', logo)
   storageSet('project_department_name', project_department_name)
+  Object.assign(names, storedNames())
 }
 
-/** Makes the company side of a company the user's place, also for the next start of the app. */
-export function enterCompany(company: CompanyNames) {
+/** Takes the names that the service gives a project department, unless the user has left it meanwhile. */
+export function renameProject(project: ProjectNames) {
+  if (sameId(project.project_id, currentProjectId())) setProject(project)
+}
+
+/**
+ * Makes the company side of a company the user's place, also for the next start of the app. It is recorded as 0,
+ * or as -1 when the user hasn't chosen it.
+ */
+export function enterCompany(company: CompanyNames, companySide: 0 | -1 = 0) {
   setCompany(company)
-  setProject({ project_id: 0 })
-  return recordPosition()
+  setProject({ project_id: companySide })
+  return recordPosition(companySide)
 }
 
 export function enterProject(project: ProjectNames, company?: CompanyNames) {
@@ -61,23 +78,26 @@ export function enterProject(project: ProjectNames, company?: CompanyNames) {
 }
 
 export function leaveWorkspace() {
-  storageRemove('company_id', 'project_id', 'company_name', 'company_logo', ...PROJECT_NAMES)
+  storageRemove('company_id', 'project_id', ...COMPANY_NAMES, ...PROJECT_NAMES)
+  Object.assign(names, storedNames())
   $u.vuex('company_id', '')
   $u.vuex('project_id', '')
 }
 
 /** Recordings go out one after another, so that the last one stands. */
-function recordPosition(): Promise<Reply> {
-  const position = workspaceIds()
+function recordPosition(project_id = currentProjectId()): Promise<Reply> {
+  const position = { company_id: currentCompanyId(), project_id }
   const recorded = recording.then(() => $api.getHomeRecordId(position))
   recording = recorded
   return recorded
 }
 
-/** The recorded position; a recording that is still under way finishes first. */
+/** The recorded position; a recording that is still under way, or begins meanwhile, finishes first. */
 export async function recordedPosition(): Promise<Reply<HomePosition>> {
-  await recording
-  return $api.getHomeGainId()
+  const latest = recording
+  await latest
+  const position = await $api.getHomeGainId()
+  return latest === recording ? position : recordedPosition()
 }
 
 /** Takes over the recorded ids with the names that the user's own lists give them. */
@@ -86,4 +106,12 @@ export function takePosition({ record_cid, record_pid }: HomePosition, user: Par
   const project = user.project_list?.findLast((entry) => sameId(entry.project_id, record_pid))
   if (Number(record_cid)) setCompany(company ?? { company_id: record_cid })
   setProject(project ?? { project_id: record_pid })
+}
+
+function storedNames() {
+  const keys = [...COMPANY_NAMES, ...PROJECT_NAMES]
+  return Object.fromEntries(keys.map((key) => [key, storageGet(key)])) as Record<
+    (typeof keys)[number],
+    string
+  >
 }
