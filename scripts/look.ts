@@ -38,13 +38,16 @@ try {
       ? await signedInStorage(url, values.as, process.env.SAMPLE_PASSWORD ?? '')
       : undefined,
   })
-  context.on('weberror', (event) => console.error(event.error()))
-  context.on('console', (message) => console.log(`${message.type()}: ${message.text()}`))
+  context.on('weberror', (event) => console.log(event.error().stack))
+  context.on('console', (message) => {
+    if (['error', 'warning'].includes(message.type())) console.log(`${message.type()}: ${message.text()}`)
+  })
   const page = await context.newPage()
   await page.goto(`${url}/#/${route}?${query}`)
   await settle(page)
   for (const text of values.tap) {
-    await page.getByText(text).filter({ visible: true }).first().tap({ timeout: 3000 })
+    const target = page.getByText(text).filter({ visible: true }).first()
+    await target.tap({ timeout: 2000 }).catch(() => console.log(`Nothing to tap shows "${text}"`))
     await settle(page)
   }
   if (values.full) await stretch(page)
