@@ -37,7 +37,7 @@ export const administratorsFamily: Family = {
     'POST /api/auth/edit_super_admin': async (call) => {
       await requirePassword(call)
       return call.db.transaction(() => {
-        const { db, params, user } = call
+        const { db, params } = call
         const { companyId, companyRole } = companyOf(call)
         if (companyRole !== SUPER_ADMIN) forbid('只有企业超管可以转让')
         const successor = params.id('user_id')
@@ -51,13 +51,6 @@ export const administratorsFamily: Family = {
           `update company_members set role = ${SUPER_ADMIN} where company_id = ? and user_id = ?`,
           companyId,
           successor,
-        )
-        // The former one could work in every project department and may now stand in a closed one.
-        db.run(
-          `update users set record_pid = 0 where id = ? and record_cid = ?
-           and record_pid not in (select project_id from project_members where user_id = users.id)`,
-          user.id,
-          companyId,
         )
         return done('转让成功')
       })
