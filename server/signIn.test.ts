@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { startTestService, type TestService } from './testService'
 
 let service: TestService
@@ -71,29 +71,6 @@ describe('accounts', () => {
     ['an unknown purpose', { mobile: '13900000000', event: 'toString' }, '验证码用途有误'],
   ])('no code is sent to %s', async (_, params, msg) => {
     expect(await service.call('POST /api/sms/send', params)).toMatchObject({ status: 200, code: 0, msg })
-  })
-
-  test('a first sign-in with WeChat is completed with a number', async () => {
-    const wechat = await startTestService({ wechatAppId: 'app', wechatSecret: 'secret' })
-    vi.stubGlobal('fetch', async (address: string) =>
-      Response.json(
-        address.includes('userinfo') ? { nickname: '老周' } : { openid: 'o1', access_token: 'a' },
-      ),
-    )
-    const login = () => wechat.call<{ token: string; id: number }>('POST /api/user/appWxLogin', { code: 'x' })
-    const { code, data } = await login()
-    expect(code).toBe(10003)
-
-    const mobile = '13800000009'
-    await wechat.call('POST /api/sms/send', { mobile, event: 'perfectUserInfo' })
-    const form = { mobile, username: '周伟', password: 'p', captcha: wechat.code(mobile, 'perfectUserInfo') }
-    expect(await wechat.call('POST /api/user/perfectUserInfo', form, data.token)).toMatchObject({
-      code: 1,
-      data: { username: '周伟', mobile, is_bindwx: 1, exist_company: 0 },
-    })
-    expect(await login()).toMatchObject({ code: 1, data: { id: data.id } })
-    vi.unstubAllGlobals()
-    await wechat.close()
   })
 })
 

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createApp } from './app'
+import { Database } from './core/database'
 import type { Operation } from './core/family'
 import type { ReplyBody } from './core/reply'
 import type { Settings } from './settings'
@@ -21,6 +22,9 @@ export async function startTestService({
   const dataDir = mkdtempSync(join(tmpdir(), 'service-'))
   const printed: string[] = []
   const app = await createApp({ ...settings, dataDir, sample, print: (line) => printed.push(line) })
+
+  /** A connection of the test's own, for what no operation brings about. */
+  const db = new Database(join(dataDir, 'service.db'))
 
   /** Calls an operation as the app does. */
   async function call<Data = Record<string, unknown>>(
@@ -64,9 +68,10 @@ export async function startTestService({
   }
 
   async function close() {
+    db.close()
     await app.close()
     rmSync(dataDir, { recursive: true, force: true })
   }
 
-  return { app, printed, call, code, register, close }
+  return { app, db, printed, call, code, register, close }
 }

@@ -18,6 +18,7 @@ export class Database {
       pragma journal_mode = wal;
       pragma synchronous = normal;
       pragma foreign_keys = on;
+      pragma busy_timeout = 5000;
       pragma temp_store = memory;
       pragma cache_size = -32000;
     `)
