@@ -76,15 +76,16 @@ test('who was added by number finds the company after registering, also through 
     boss.token,
   )
   const { company_id } = company.data
-  for (const [id, mobile] of [[1, '13800000006'], [2, '13800000007']] as const) {
+  const added = { 1: '13800000006', 2: '13800000007' }
+  for (const [id, mobile] of Object.entries(added)) {
     service.db.run('insert into users (id, mobile, username) values (?, ?, ?)', id, mobile, '新人')
     service.db.run(
       'insert into company_members (id, company_id, user_id) values (?, ?, ?)',
-      index,
+      id,
       company_id,
-      index,
+      id,
     )
-  })
+  }
   const registered = await service.register('13800000006', '孙丽')
   expect((await profile(registered.token)).data).toMatchObject({
     username: '孙丽',
