@@ -3,15 +3,20 @@ import { accountFamily } from './account'
 import { administratorsFamily } from './administrators'
 import { applicationsFamily } from './applications'
 import { companiesFamily } from './companies'
+import { driveFamily } from './drive'
 import { emailFamily } from './email'
+import { followsFamily } from './follows'
+import { formsFamily } from './forms'
 import { joiningFamily } from './joining'
 import { membersFamily } from './members'
+import { operationRecordsFamily } from './operationRecords'
 import { pcSignInFamily } from './pcSignIn'
 import { positionFamily } from './position'
 import { presenceFamily } from './presence'
 import { projectsFamily } from './projects'
 import { searchFamily } from './search'
 import { signInFamily } from './signIn'
+import { storageFamily } from '../storage'
 import { systemFamily } from './system'
 import { verificationFamily } from './verification'
 import { waitingFamily } from './waiting'
@@ -20,6 +25,7 @@ import { wechatFamily } from './wechat'
 /** Every family of paths; a new one takes its place here and nowhere else. */
 export const families: Family[] = [
   systemFamily,
+  storageFamily,
   verificationFamily,
   signInFamily,
   wechatFamily,
@@ -35,5 +41,9 @@ export const families: Family[] = [
   projectsFamily,
   applicationsFamily,
   waitingFamily,
+  operationRecordsFamily,
+  followsFamily,
+  driveFamily,
+  formsFamily,
   searchFamily,
 ]

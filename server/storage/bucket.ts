@@ -1,0 +1,60 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify'
+import type { Readable } from 'node:stream'
+import { isSigned } from './credentials'
+import { BUCKET, StorageError, type ObjectFiles } from './objectFiles'
+
+const MOST_PARTS = 10_000
+
+interface ObjectRoute {
+  Params: { '*': string }
+  Querystring: { uploads?: string; uploadId?: string; partNumber?: string }
+}
+
+const objectOf = (request: FastifyRequest) => (request.params as ObjectRoute['Params'])['*']
+
+/** Takes files in with the protocol of the object storage: whole, or in parts that a lost connection can't undo. */
+export function acceptObjects(app: FastifyInstance, files: ObjectFiles): void {
+  app.removeAllContentTypeParsers()
+  app.addContentTypeParser('*', (_request, content, done) => done(null, content))
+
+  app.addHook('onRequest', async (request) => {
+    const { method, query, headers } = request
+    const signed = { method, bucket: BUCKET, key: objectOf(request), query, headers }
+    if (!isSigned(signed as Parameters<typeof isSigned>[0])) throw new StorageError(403, 'AccessDenied')
+  })
+
+  app.setErrorHandler((error: Partial<StorageError>, _request, reply) => {
+    const { statusCode = 500, code = 'InternalError' } = error
+    if (statusCode >= 500) console.error(error)
+    return reply.code(statusCode).type('application/xml').send(`<Error><Code>${code}</Code></Error>`)
+  })
+
+  app.put<ObjectRoute>('/*', async (request, reply) => {
+    const { uploadId, partNumber } = request.query
+    const content = request.body as Readable
+    reply.header('etag', `"${partNumber ?? 'whole'}"`)
+    if (uploadId === undefined) return files.write(objectOf(request), content)
+    const part = Number(partNumber)
+    if (!Number.isInteger(part) || part < 1 || part > MOST_PARTS)
+      throw new StorageError(400, 'InvalidArgument')
+    return files.writePart(uploadId, part, content)
+  })
+
+  app.post<ObjectRoute>('/*', async (request, reply) => {
+    const { uploadId } = request.query
+    const key = objectOf(request)
+    reply.type('application/xml')
+    if (uploadId !== undefined) {
+      await files.joinParts(uploadId, key)
+      return '<CompleteMultipartUploadResult/>'
+    }
+    files.pathOf(key)
+    const id = await files.startParts()
+    return `<InitiateMultipartUploadResult><UploadId>${id}</UploadId></InitiateMultipartUploadResult>`
+  })
+
+  app.delete<ObjectRoute>('/*', async (request, reply) => {
+    await files.dropParts(request.query.uploadId ?? '')
+    return reply.code(204).send()
+  })
+}
