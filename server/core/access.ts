@@ -33,8 +33,12 @@ export function companyOf(call: Call, companyId = call.params.id('company_id')):
 }
 
 /** As companyOf, and a member of the project department when the call names one. */
-export function workspaceOf(call: Call, projectId = call.params.id('project_id')): Workspace {
-  const company = companyOf(call)
+export function workspaceOf(
+  call: Call,
+  projectId = call.params.id('project_id'),
+  companyId = call.params.id('company_id'),
+): Workspace {
+  const company = companyOf(call, companyId)
   if (!projectId) return { ...company, projectId: 0, projectMemberId: 0, projectRole: 0 }
   const project = call.db.get<{ id: number | null; role: Role | null }>(
     `select m.id, m.role from projects p

@@ -18,10 +18,10 @@ interface Query {
   values?: Value[]
 }
 
-/** The page that the caller asks for; all rows when it names no page size. */
-export function paged<Row>(db: Database, params: Params, query: Query): Paged<Row> {
+/** The page that the caller asks for; when it names no page size, one of the usual size, or all rows. */
+export function paged<Row>(db: Database, params: Params, query: Query, usualSize = 0): Paged<Row> {
   const { columns, from, order, values = [] } = query
-  const size = Math.floor(params.number('pagesize') || params.number('page_size'))
+  const size = Math.floor(params.number('pagesize') || params.number('page_size') || usualSize)
   const rows = `select ${columns} from ${from} order by ${order}`
   if (size < 1) {
     const data = db.all<Row>(rows, ...values)

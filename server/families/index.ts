@@ -16,7 +16,6 @@ import { presenceFamily } from './presence'
 import { projectsFamily } from './projects'
 import { searchFamily } from './search'
 import { signInFamily } from './signIn'
-import { storageFamily } from '../storage'
 import { systemFamily } from './system'
 import { verificationFamily } from './verification'
 import { waitingFamily } from './waiting'
@@ -25,7 +24,6 @@ import { wechatFamily } from './wechat'
 /** Every family of paths; a new one takes its place here and nowhere else. */
 export const families: Family[] = [
   systemFamily,
-  storageFamily,
   verificationFamily,
   signInFamily,
   wechatFamily,

@@ -81,8 +81,8 @@ export const finance = [
     74,
     '开发票',
     [
-      cascade('开票方', 'api/form/payee_payer_list/1', must),
-      cascade('收票方', 'api/form/payee_payer_list/0', must),
+      cascade('开票方', 'api/form/payee_payer_list?type=1', must),
+      cascade('收票方', 'api/form/payee_payer_list?type=0', must),
       ...invoice,
     ],
     { naming: ['发票号码'] },

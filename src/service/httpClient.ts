@@ -21,7 +21,9 @@ export async function request<Data>(method: string, path: string, params: Params
   const query = method === 'GET' ? values : new URLSearchParams()
   query.set('token', store.vuex_token)
   query.set('source', 'app')
-  const address = `${appSettings.serviceUrl.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}?${query}`
+  // Form templates name paths that bring a query of their own.
+  const start = path.includes('?') ? '&' : '?'
+  const address = `${appSettings.serviceUrl.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}${start}${query}`
   try {
     const response = await fetch(address, {
       method,

@@ -10,9 +10,9 @@ export interface Rights {
 
 /** The columns by which lists filter, sort and sum. What each means depends on the form title. */
 export interface RecordColumns {
-  check_status: number | string
-  check_status2: number | string
-  check_status3: number | string
+  check_status: number
+  check_status2: number
+  check_status3: number
   price1: string
   price2: string
   cost_num: string
@@ -39,6 +39,7 @@ interface RecordBase extends RecordColumns {
   form_title: string
   project_id: Id
   project_name: string
+  user_id: Id
   /** The author, and who changed the record last. */
   username: string
   last_username: string
@@ -50,6 +51,10 @@ interface RecordBase extends RecordColumns {
   ext5_str: string
   /** The time of the latest use or change. */
   zhyg_time: string
+  /** Who settled the record, and when. */
+  check_man: string
+  check_man_avatar: string
+  check_time: string
 }
 
 /** A record as lists give it. */
@@ -59,7 +64,7 @@ export interface FormRecord extends RecordBase {
   new_data_object: FormField[]
   /** On 发票夹: its special and ordinary invoices, and their sums. */
   group_count_50?: { zhuanyong: number; putong: number }
-  group_sum_50?: { price_1: string; price_2: string }
+  group_sum_50?: { price_1: number; price_2: number }
 }
 
 /** A record as its detail page gets it. */
@@ -80,16 +85,16 @@ export interface FormRecordDetails extends RecordBase, Rights {
 export interface FormRecordList extends PagedList<FormRecord>, Rights {
   /** Totals over all matching records, when they were asked for. */
   sum_price?: SumByStatus[]
-  sum_num?: string
+  sum_num?: number
   group_count?: { check_status2: number; count: number }[]
 }
 
 export interface SumByStatus {
   check_status?: number
   check_status2?: number
-  sum_price_1?: string
-  sum_price_2?: string
-  sum_sbj?: string
+  sum_price_1?: number
+  sum_price_2?: number
+  sum_sbj?: number
 }
 
 /** One entry of a list's filter "ext_select", which travels as JSON text of a list. */

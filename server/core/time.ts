@@ -1,0 +1,22 @@
+const CHINA = 8 * 3600
+
+export const now = (): number => Math.floor(Date.now() / 1000)
+
+/** The moment as people in China read it: "2026-05-01 09:30". */
+export const showTime = (seconds: number): string => asText(seconds + CHINA, 16)
+
+/** Days are stored as the Unix seconds of their 00:00 UTC. */
+export const showDay = (seconds: number): string => asText(seconds, 10)
+
+/** The first second of "YYYY-MM-DD" or "YYYY-MM"; undefined when it is neither. */
+export function startOf(text: string): number | undefined {
+  const milliseconds = /^\d{4}-\d{2}(-\d{2})?$/.test(text) ? Date.parse(text) : NaN
+  return Number.isNaN(milliseconds) ? undefined : milliseconds / 1000
+}
+
+/** The day in China at a moment. */
+export const dayOf = (seconds: number): string => showDay(seconds + CHINA)
+
+function asText(seconds: number, length: number): string {
+  return new Date(seconds * 1000).toISOString().slice(0, length).replace('T', ' ')
+}

@@ -1,0 +1,97 @@
+import type { CascadeEntry } from '../../../src/service/types/formField'
+import { workspaceOf, type Workspace } from '../../core/access'
+import type { Call, Family } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { done, refuse, type Reply } from '../../core/reply'
+import { mayWrite } from './rights'
+
+/** What the drop-downs of the finance forms offer, each project department its own. */
+type Kind = 'income' | 'expense' | 'account' | 'issuer' | 'recipient'
+
+const applicationOf = (kind: Kind) => (kind === 'issuer' || kind === 'recipient' ? '开发票' : '收支明细')
+
+export const choiceTables = `
+  create table if not exists form_choices (
+    id integer primary key,
+    project_id integer not null references projects on delete cascade,
+    kind text not null,
+    -- The category above; 0 at the top.
+    p_id integer not null default 0,
+    title text not null,
+    unique (project_id, kind, p_id, title)
+  );
+`
+
+export const choiceOperations: Family['operations'] = {
+  'GET /api/form/income_type_list': (call) => choicesOf(call, 'income'),
+  'GET /api/form/expenses_type_list': (call) => choicesOf(call, 'expense'),
+  'GET /api/form/income_expenses_amount_list': (call) => choicesOf(call, 'account'),
+  'GET /api/form/payee_payer_list': (call) => choicesOf(call, partyOf(call)),
+  'POST /api/form/income_expenses_type_save': (call) =>
+    saveChoice(call, call.params.text('type') === '1' ? 'expense' : 'income', call.params.id('p_id')),
+  'POST /api/form/income_expenses_amount_save': (call) => saveChoice(call, 'account'),
+  'POST /api/form/payee_payer_save': (call) => saveChoice(call, partyOf(call)),
+}
+
+const partyOf = (call: Call): Kind => (call.params.text('type') === '1' ? 'issuer' : 'recipient')
+
+/** These calls often name the project department alone. */
+function projectSide(call: Call): Workspace {
+  const projectId = call.params.id('project_id') || refuse('请先选择项目部')
+  const project = call.db.get<{ company_id: number }>(
+    'select company_id from projects where id = ?',
+    projectId,
+  )
+  return workspaceOf(call, projectId, project?.company_id)
+}
+
+function choicesOf(call: Call, kind: Kind): CascadeEntry[] {
+  const { projectId } = projectSide(call)
+  const rows = call.db.all<{ id: number; title: string; p_id: number }>(
+    'select id, title, p_id from form_choices where project_id = ? and kind = ? order by id',
+    projectId,
+    kind,
+  )
+  const under = (parent: number): CascadeEntry[] =>
+    rows.filter(({ p_id }) => p_id === parent).map((row) => ({ ...row, children: under(row.id) }))
+  return under(0)
+}
+
+/** Forms find an entry by its name, so that no two may share one. */
+function saveChoice(call: Call, kind: Kind, parent = 0): Reply {
+  const { db, params } = call
+  const at = projectSide(call)
+  mayWrite(call, at, applicationOf(kind), 'add')
+  const title = params.required('title', '请输入名称')
+  const isThere = (where: string, ...values: (string | number)[]) =>
+    !!db.get(
+      `select 1 from form_choices where project_id = ? and kind = ? and ${where}`,
+      at.projectId,
+      kind,
+      ...values,
+    )
+
+  const id = params.id('id')
+  if (id) {
+    if (!isThere('id = ?', id)) refuse('该名称不存在')
+    if (
+      isThere('title = ? and id <> ? and p_id = (select p_id from form_choices where id = ?)', title, id, id)
+    ) {
+      refuse('该名称已存在')
+    }
+    db.run('update form_choices set title = ? where id = ?', title, id)
+    return done('保存成功', { id })
+  }
+  if (parent && !isThere('id = ? and p_id = 0', parent)) refuse('请先选择所属分类')
+  if (isThere('p_id = ? and title = ?', parent, title)) refuse('该名称已存在')
+  const newId = nextId(db)
+  db.run(
+    'insert into form_choices (id, project_id, kind, p_id, title) values (?, ?, ?, ?, ?)',
+    newId,
+    at.projectId,
+    kind,
+    parent,
+    title,
+  )
+  return done('保存成功', { id: newId })
+}

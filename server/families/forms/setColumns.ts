@@ -1,0 +1,39 @@
+import type { Call } from '../../core/family'
+import { done, refuse, type Reply } from '../../core/reply'
+import { now } from '../../core/time'
+import { noteOperation } from '../operationRecords'
+import { isColumn, stored, unset, type Columns } from './columns'
+import { changeRecord, existingRecord, templateOfRecord } from './records'
+import { mayChange } from './rights'
+import { steppedTitles } from './steps'
+
+/**
+ * Writes single columns of a record without its fields. Pages also send what is there already, to keep a figure up to
+ * date whoever looks at it; that changes nothing and needs no right.
+ */
+export function setColumns(call: Call, id: number, sent: [string, unknown][]): Reply {
+  const record = existingRecord(call.db, id)
+  const changed: Partial<Columns> = {}
+  for (const [name, value] of sent) {
+    if (!isColumn(name)) return refuse('该信息不能修改')
+    const text = stored(name, String(value ?? '')) || unset(name)
+    if (text !== record[name]) changed[name] = text
+  }
+  const isCheck = call.params.text('is_check') === '1'
+  if (Object.keys(changed).length === 0 && !isCheck) return done('操作成功')
+
+  mayChange(call, record, 'step')
+  const { title } = templateOfRecord(record)
+  if (steppedTitles.has(title)) refuse('请在详情页更新状态')
+  changeRecord(call, record, changed)
+  if (isCheck) {
+    call.db.run(
+      'update form_records set checked_by = ?, checked_at = ? where id = ?',
+      call.user.id,
+      now(),
+      id,
+    )
+  }
+  noteOperation(call, record, id, `更新了${title}`)
+  return done('操作成功')
+}

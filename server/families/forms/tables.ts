@@ -1,0 +1,57 @@
+import { columns, unset, type amounts } from './columns'
+
+export const formTables = `
+  -- A book is the records of one form title in one project department (0: of the company). The rows of a book lie
+  -- side by side and are short, so that lists sort, count and add up a book without reading its fields.
+  create table if not exists form_records (
+    company_id integer not null references companies on delete cascade,
+    form_id integer not null,
+    project_id integer not null,
+    id integer not null unique,
+    name text not null,
+    created_by integer not null,
+    updated_by integer not null,
+    created_at integer not null,
+    updated_at integer not null,
+    -- Since when the record lies in the recycle bin.
+    deleted_at integer,
+    checked_by integer,
+    checked_at integer,
+    ${columns.map((column) => `${column} ${unset(column) ? 'integer' : 'text'} not null default '${unset(column)}'`).join(',\n')},
+    primary key (company_id, form_id, project_id, id)
+  ) without rowid;
+
+  create table if not exists form_contents (
+    record_id integer primary key references form_records (id) on delete cascade,
+    -- The values of all fields in lower case.
+    search_text text not null,
+    -- The fields as JSON text.
+    data_object text not null
+  );
+
+  -- Which record refers to which.
+  create table if not exists form_cites (
+    record_id integer not null references form_records (id) on delete cascade,
+    cited_id integer not null,
+    primary key (cited_id, record_id)
+  ) without rowid;
+  create index if not exists cites_of_record on form_cites (record_id);
+
+  -- Texts entered before, which a form offers again.
+  create table if not exists form_history (
+    company_id integer not null references companies on delete cascade,
+    project_id integer not null,
+    form_id integer not null,
+    history_key text not null,
+    history_val text not null,
+    primary key (company_id, project_id, form_id, history_key, history_val)
+  );
+
+  create trigger if not exists forms_of_dissolved_project after delete on projects begin
+    delete from form_records where company_id = old.company_id and project_id = old.id;
+    delete from form_history where company_id = old.company_id and project_id = old.id;
+  end;
+`
+
+/** How an amount column adds up: they hold numbers as texts. */
+export const sumOf = (column: (typeof amounts)[number]) => `round(sum(${column}), 2)`

@@ -1,0 +1,65 @@
+import { workspaceOf } from '../core/access'
+import type { Call, Family } from '../core/family'
+import { nextId } from '../core/ids'
+import { paged } from '../core/paging'
+import { refuse } from '../core/reply'
+import { showTime } from '../core/time'
+
+interface Place {
+  company_id: number
+  project_id: number
+}
+
+/** Keeps who did what to a record, for its operation records. */
+export function noteOperation({ db, user }: Call, place: Place, recordId: number, info: string): void {
+  db.run(
+    'insert into operation_records (id, record_id, company_id, project_id, user_id, info) values (?, ?, ?, ?, ?, ?)',
+    nextId(db),
+    recordId,
+    place.company_id,
+    place.project_id,
+    user.id,
+    info,
+  )
+}
+
+export const operationRecordsFamily: Family = {
+  tables: `
+    create table if not exists operation_records (
+      id integer primary key,
+      record_id integer not null,
+      company_id integer not null references companies on delete cascade,
+      project_id integer not null default 0,
+      user_id integer not null,
+      info text not null,
+      created_at integer not null default (unixepoch())
+    );
+    create index if not exists operations_of_record on operation_records (record_id);
+    create index if not exists operations_of_company on operation_records (company_id);
+  `,
+  operations: {
+    // The kind that is sent along doesn't matter: no two records have the same id.
+    'POST /api/common/getOperateRecord': (call) => {
+      const recordId = call.params.id('unique') || refuse('请选择记录')
+      const place = call.db.get<Place>(
+        'select company_id, project_id from operation_records where record_id = ? limit 1',
+        recordId,
+      )
+      if (place) workspaceOf(call, place.project_id, place.company_id)
+      const page = paged<{ avatar: string; username: string; info: string; created_at: number }>(
+        call.db,
+        call.params,
+        {
+          columns: `coalesce(u.avatar, '') as avatar, coalesce(u.username, '') as username, o.info, o.created_at`,
+          from: 'operation_records o left join users u on u.id = o.user_id where o.record_id = ?',
+          order: 'o.id desc',
+          values: [recordId],
+        },
+      )
+      return {
+        ...page,
+        data: page.data.map(({ created_at, ...row }) => ({ ...row, createtime: showTime(created_at) })),
+      }
+    },
+  },
+}
