@@ -16,6 +16,7 @@ import { presenceFamily } from './presence'
 import { projectsFamily } from './projects'
 import { searchFamily } from './search'
 import { signInFamily } from './signIn'
+import { storageFamily } from '../storage'
 import { systemFamily } from './system'
 import { verificationFamily } from './verification'
 import { waitingFamily } from './waiting'
@@ -24,6 +25,7 @@ import { wechatFamily } from './wechat'
 /** Every family of paths; a new one takes its place here and nowhere else. */
 export const families: Family[] = [
   systemFamily,
+  storageFamily,
   verificationFamily,
   signInFamily,
   wechatFamily,
