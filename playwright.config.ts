@@ -13,7 +13,9 @@ export default defineConfig({
     isMobile: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
+    contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure',
+    actionTimeout: 5_000,
     launchOptions: {
       executablePath: findChromium(),
       // Without these the browser looks for its maker's hosts at every start.

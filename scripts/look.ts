@@ -33,6 +33,7 @@ const browser = await chromium.launch(launchOptions)
 try {
   const context = await browser.newContext({
     ...phone,
+    reducedMotion: 'reduce',
     deviceScaleFactor: 2,
     storageState: values.as
       ? await signedInStorage(url, values.as, process.env.SAMPLE_PASSWORD ?? '')
@@ -57,10 +58,10 @@ try {
   await browser.close()
 }
 
-/** Waits until what was asked for has come and moved into its place. */
+/** Waits until what was asked for has come. */
 async function settle(page: Page) {
   await page.waitForLoadState('networkidle')
-  await page.waitForTimeout(350)
+  await page.waitForTimeout(100)
 }
 
 /** Makes the phone as tall as its page, which scrolls inside the screen. */
