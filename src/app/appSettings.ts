@@ -7,6 +7,8 @@ export const appSettings = {
   serviceUrl: (env.VITE_SERVICE_URL as string | undefined) ?? location.origin,
   presenceUrl:
     (env.VITE_PRESENCE_URL as string | undefined) ?? `${location.origin.replace(/^http/, 'ws')}/presence`,
+  /** The object storage, as "https://<bucket>.oss-<region>.aliyuncs.com"; the service's own when it isn't given. */
+  storageUrl: (env.VITE_STORAGE_URL as string | undefined) ?? `${env.VITE_SERVICE_URL ?? ''}/files`,
   mapKey: (env.VITE_MAP_KEY as string | undefined) ?? '',
   weatherKey: (env.VITE_WEATHER_KEY as string | undefined) ?? '',
 }

@@ -23,9 +23,11 @@ import type {
 import type { CompanyProjectRow, CreatedProject, ProjectRecord } from './types/project'
 import type { SearchResult } from './types/search'
 import type { CompanyEntry, HomePosition, MemberIdentity, ProjectEntry, SessionUser } from './types/session'
+import type { StorageCredentials } from './types/storage'
 
 /** The data that each operation answers. What isn't listed yet is unknown to its callers. */
 export interface Answers {
+  getAliSettings: StorageCredentials
   userPasswordLogin: { userinfo: SessionUser }
   userMobileLogin: { userinfo: SessionUser }
   userRegister: { userinfo: SessionUser }
@@ -116,5 +118,6 @@ export interface StockItem extends Pick<FormRecord, 'id' | 'form_id' | 'data_obj
 export interface SystemArticle {
   /** 1 the user agreement, 2 the privacy policy. */
   type: number | string
+  title?: string
   content: string
 }

@@ -1,0 +1,23 @@
+import { downloadFile, shareFile } from '@/platform/files'
+import { previewImages } from '@/platform/previewImages'
+import { showToast, underVeil } from '@/platform/toast'
+import { goPage } from './goPage'
+
+/** Tells a document by its address; these beginnings cover endings such as ".docx" and ".xlsm" too. */
+const documents = /txt|\.(doc|dot|wps|wpt|rtf|xls|xlt|et|csv|ppt|pps|potx|potm|dpt|dps|pdf)/
+
+/** Shows a stored file: "1" for a file of any kind, anything else for a picture. */
+export function filePreviewNew(address: string, kind = '1', name?: string) {
+  if (kind !== '1') previewImages([address])
+  else if (documents.test(address)) goPage('pages/webview/webview', { src: encodeURIComponent(address) })
+  else void otherSave(address, name)
+}
+
+/** Downloads a file and offers it to the other apps of the phone. */
+export async function otherSave(address: string, name?: string) {
+  try {
+    await shareFile(await underVeil(downloadFile(address, name), '请稍等...'))
+  } catch {
+    showToast('下载失败')
+  }
+}

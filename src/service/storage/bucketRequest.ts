@@ -1,0 +1,85 @@
+import { appSettings } from '@/app/appSettings'
+import { $api } from '@/service/api'
+import { succeeded } from '@/service/reply'
+import type { StorageCredentials } from '@/service/types/storage'
+import { ALGORITHM, encodeKey, encodeQuery, signatureOf } from './signature'
+
+/** A mobile connection that moves nothing for so long is dead. */
+const SILENCE = 30_000
+const ALMOST_OVER = 5 * 60_000
+
+export interface BucketCall {
+  method: 'PUT' | 'POST' | 'DELETE'
+  key: string
+  query?: Record<string, string>
+  /** With lower-case names. */
+  headers?: Record<string, string>
+  content?: Blob
+  signal?: AbortSignal
+  onProgress?: (sent: number) => void
+}
+
+/** The bucket didn't take a request; without a status it wasn't reached. */
+export class BucketError extends Error {
+  constructor(readonly status?: number) {
+    super('上传失败')
+  }
+}
+
+const { storageUrl } = appSettings
+const [, bucket = 'files', region = 'local'] = /\/\/([^.]+)\.oss-([^.]+)\./.exec(storageUrl) ?? []
+
+let credentials: StorageCredentials | undefined
+
+async function currentCredentials(): Promise<StorageCredentials> {
+  if (!credentials || Date.parse(credentials.Expiration) - Date.now() < ALMOST_OVER) {
+    const reply = await $api.getAliSettings()
+    if (!succeeded(reply)) throw new BucketError()
+    credentials = reply.data
+  }
+  return credentials
+}
+
+/** Sends one signed request to the bucket and gives the text of its answer. */
+export async function askBucket(call: BucketCall): Promise<string> {
+  const { method, key, query = {}, content } = call
+  const { AccessKeyId, AccessKeySecret, SecurityToken } = await currentCredentials()
+  const time = new Date().toISOString().replace(/[-:]|\.\d+/g, '')
+  const headers: Record<string, string> = {
+    'x-oss-content-sha256': 'UNSIGNED-PAYLOAD',
+    'x-oss-date': time,
+    'x-oss-security-token': SecurityToken,
+    ...call.headers,
+    ...(content?.type && { 'content-type': content.type }),
+  }
+  const signature = signatureOf({ method, region, bucket, key, query, headers }, AccessKeySecret)
+  const credential = `${AccessKeyId}/${time.slice(0, 8)}/${region}/oss/aliyun_v4_request`
+  headers.authorization = `${ALGORITHM} Credential=${credential},Signature=${signature}`
+  return send(`${storageUrl}/${encodeKey(key)}?${encodeQuery(query)}`, headers, call)
+}
+
+function send(address: string, headers: Record<string, string>, call: BucketCall): Promise<string> {
+  const { method, content, signal, onProgress } = call
+  return new Promise((resolve, reject) => {
+    // Fetch can't tell how far an upload is.
+    const request = new XMLHttpRequest()
+    const stop = () => request.abort()
+    let silence = setTimeout(stop, SILENCE)
+    request.open(method, address)
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+    request.upload.onprogress = ({ loaded }) => {
+      clearTimeout(silence)
+      silence = setTimeout(stop, SILENCE)
+      onProgress?.(loaded)
+    }
+    request.onloadend = () => {
+      clearTimeout(silence)
+      signal?.removeEventListener('abort', stop)
+      if (request.status === 403) credentials = undefined
+      if (request.status >= 200 && request.status < 300) resolve(request.responseText)
+      else reject(new BucketError(request.status))
+    }
+    signal?.addEventListener('abort', stop)
+    request.send(content)
+  })
+}
