@@ -7,7 +7,9 @@ import { driveFamily } from './drive'
 import { emailFamily } from './email'
 import { followsFamily } from './follows'
 import { formsFamily } from './forms'
+import { inquiriesFamily } from './inquiries'
 import { joiningFamily } from './joining'
+import { ledgersFamily } from './ledgers'
 import { membersFamily } from './members'
 import { operationRecordsFamily } from './operationRecords'
 import { pcSignInFamily } from './pcSignIn'
@@ -16,7 +18,9 @@ import { presenceFamily } from './presence'
 import { projectsFamily } from './projects'
 import { searchFamily } from './search'
 import { signInFamily } from './signIn'
+import { stockFamily } from './stock'
 import { storageFamily } from '../storage'
+import { supplierGroupsFamily } from './supplierGroups'
 import { systemFamily } from './system'
 import { verificationFamily } from './verification'
 import { waitingFamily } from './waiting'
@@ -45,5 +49,9 @@ export const families: Family[] = [
   followsFamily,
   driveFamily,
   formsFamily,
+  ledgersFamily,
+  stockFamily,
+  supplierGroupsFamily,
+  inquiriesFamily,
   searchFamily,
 ]

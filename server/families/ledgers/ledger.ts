@@ -1,0 +1,109 @@
+import { workspaceOf, type Workspace } from '../../core/access'
+import type { Call } from '../../core/family'
+import { refuse } from '../../core/reply'
+
+/** Labour and machinery ledgers are one thing; they differ in their names only. */
+export interface Kind {
+  name: 'labour' | 'machinery'
+  /** The application whose rights count. */
+  application: string
+  /** The parameter that names the ledger of a type or of a usage record. */
+  idParam: string
+  /** What a type is called. */
+  typeName: string
+}
+
+export const labour: Kind = {
+  name: 'labour',
+  application: '用工台账',
+  idParam: 'use_work_id',
+  typeName: '工种',
+}
+export const machinery: Kind = {
+  name: 'machinery',
+  application: '机械台账',
+  idParam: 'machinery_id',
+  typeName: '机械设备',
+}
+
+export interface Ledger {
+  id: number
+  company_id: number
+  project_id: number
+  title: string
+  relate_man: string
+  relate_phone: string
+}
+
+/** A ledger of the kind with the workspace to which it belongs, wherever the caller is at the moment. */
+export function ledgerOf(call: Call, kind: Kind, id: number): { ledger: Ledger; at: Workspace } {
+  const ledger =
+    call.db.get<Ledger>(
+      `select id, company_id, project_id, title, relate_man, relate_phone from ledgers where id = ? and kind = ?`,
+      id,
+      kind.name,
+    ) ?? refuse('该台账不存在或已删除')
+  return { ledger, at: workspaceOf(call, ledger.project_id, ledger.company_id) }
+}
+
+export const ledgerTables = `
+  create table if not exists ledgers (
+    id integer primary key,
+    kind text not null check (kind in ('labour', 'machinery')),
+    company_id integer not null references companies on delete cascade,
+    project_id integer not null references projects on delete cascade,
+    title text not null,
+    relate_man text not null,
+    relate_phone text not null default '',
+    created_by integer not null,
+    created_at integer not null default (unixepoch())
+  );
+  create index if not exists ledgers_of_project on ledgers (project_id, kind);
+  create index if not exists ledgers_of_company on ledgers (company_id);
+
+  create table if not exists ledger_types (
+    id integer primary key,
+    ledger_id integer not null references ledgers on delete cascade,
+    type_name text not null,
+    remark text not null default '',
+    work_day text not null default '',
+    work_add text not null default '',
+    status integer not null default 0,
+    sort integer not null default 0
+  );
+  create index if not exists types_of_ledger on ledger_types (ledger_id);
+
+  -- One day's use, made of lines.
+  create table if not exists ledger_uses (
+    id integer primary key,
+    ledger_id integer not null references ledgers on delete cascade,
+    use_time text not null,
+    remark text not null default '',
+    attachment text not null default '',
+    created_by integer not null,
+    created_at integer not null default (unixepoch())
+  );
+  create index if not exists uses_of_ledger on ledger_uses (ledger_id);
+
+  create table if not exists ledger_lines (
+    id integer primary key,
+    use_time_id integer not null references ledger_uses on delete cascade,
+    work_type_id integer not null references ledger_types on delete cascade,
+    num text not null default '',
+    work_day_num text not null default '',
+    work_add_num text not null default '',
+    has_other_price integer not null default 0,
+    other_price text not null default '',
+    -- As the app has worked it out with the prices of the day on which it was saved.
+    price_count text not null default '',
+    "desc" text not null default ''
+  );
+  create index if not exists lines_of_use on ledger_lines (use_time_id);
+  create index if not exists lines_of_type on ledger_lines (work_type_id);
+`
+
+/** Lines l with their use u and their type t. */
+export const LINES = `ledger_lines l join ledger_uses u on u.id = l.use_time_id join ledger_types t on t.id = l.work_type_id`
+
+/** Only the lines of types with price statistics count. */
+export const COUNTED = `round(coalesce(sum(iif(t.status = 1, l.price_count, 0)), 0), 2)`
