@@ -1,0 +1,25 @@
+import { relaunch } from '@/platform/pageStack'
+import { sameId, succeeded } from '@/service/reply'
+import type { PageRoute } from './pageTable'
+import { store } from './store'
+import { currentProjectId, recordedPosition, takePosition } from './workspace'
+
+/** The user belongs to a company; only a clear no counts as none. */
+export const hasCompany = () => !sameId(store.vuex_info.exist_company, 0)
+
+export const homeRoute = (): PageRoute => (currentProjectId() ? 'pages/project/index' : 'pages/bloc/index')
+
+/** Closes every page and opens this one, late enough for a message to be read. */
+export async function relaunchLater(delay: number, route: PageRoute) {
+  await new Promise((resolve) => setTimeout(resolve, delay))
+  relaunch(route)
+}
+
+/** Opens the home where the user worked last; who belongs to no company lands where one can be made or joined. */
+export async function enterRecordedWorkspace(belongsToCompany = hasCompany()) {
+  if (!belongsToCompany) return relaunchLater(800, 'pages/index/origin')
+  const position = await recordedPosition()
+  if (!succeeded(position)) return
+  takePosition(position.data, store.vuex_info)
+  await relaunchLater(1500, homeRoute())
+}

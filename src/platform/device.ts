@@ -1,0 +1,19 @@
+interface UserAgentData {
+  getHighEntropyValues(hints: string[]): Promise<{ model?: string }>
+}
+
+/** The phone's model, or as much of it as the browser tells. */
+export async function deviceModel(): Promise<string> {
+  const data = (navigator as { userAgentData?: UserAgentData }).userAgentData
+  const told = await data?.getHighEntropyValues(['model']).catch(() => undefined)
+  // "Mozilla/5.0 (Linux; Android 14; Pixel 8 Build/…)" or "Mozilla/5.0 (iPhone; CPU …)"
+  const system = /\(([^)]*)\)/.exec(navigator.userAgent)?.[1]?.split('; ') ?? []
+  const named = system[0] === 'Linux' ? system[2]?.replace(/ Build\/.*/, '') : system[0]
+  return told?.model || named || navigator.platform
+}
+
+export function deviceType(): 'phone' | 'pad' | 'pc' {
+  const agent = navigator.userAgent
+  if (/iPad|Tablet|Android(?!.*Mobile)/.test(agent)) return 'pad'
+  return /Mobi|iPhone|Android/.test(agent) ? 'phone' : 'pc'
+}
