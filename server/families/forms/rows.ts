@@ -22,7 +22,7 @@ export function describe(record: StoredRecord & Names) {
   const { company_id, name, created_by, updated_by, created_at, updated_at, deleted_at, ...row } = record
   const { checked_by, checked_at, ...rest } = row
   const title = templateOfRecord(record).title
-  const lastUse = registers.includes(title) && record.ext5 ? showDay(Number(record.ext5)) : ''
+  const lastUse = Number(record.ext5) ? showDay(Number(record.ext5)) : ''
   return {
     ...withTexts(rest),
     check_status: Number(record.check_status),
