@@ -19,5 +19,7 @@ export default defineConfig({
   },
   test: {
     include: ['{src,server,scripts}/**/*.test.ts'],
+    // The control kit's modules import their styles.
+    server: { deps: { inline: ['vant'] } },
   },
 })

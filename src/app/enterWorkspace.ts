@@ -2,12 +2,18 @@ import { relaunch } from '@/platform/pageStack'
 import { sameId, succeeded } from '@/service/reply'
 import type { PageRoute } from './pageTable'
 import { store } from './store'
-import { currentProjectId, recordedPosition, takePosition } from './workspace'
+import { currentCompanyId, currentProjectId, recordedPosition, takePosition } from './workspace'
 
 /** The user belongs to a company; only a clear no counts as none. */
 export const hasCompany = () => !sameId(store.vuex_info.exist_company, 0)
 
 export const homeRoute = (): PageRoute => (currentProjectId() ? 'pages/project/index' : 'pages/bloc/index')
+
+/** The first page after a start of the app; whether the session still holds shows at the home's first call. */
+export function launchRoute(): PageRoute {
+  const hasPlace = currentProjectId() || currentCompanyId()
+  return store.vuex_token && hasPlace ? homeRoute() : 'pages/login/login'
+}
 
 /** Closes every page and opens this one, late enough for a message to be read. */
 export async function relaunchLater(delay: number, route: PageRoute) {

@@ -7,9 +7,8 @@ export async function deviceModel(): Promise<string> {
   const data = (navigator as { userAgentData?: UserAgentData }).userAgentData
   const told = await data?.getHighEntropyValues(['model']).catch(() => undefined)
   // "Mozilla/5.0 (Linux; Android 14; Pixel 8 Build/…)" or "Mozilla/5.0 (iPhone; CPU …)"
-  const system = /\(([^)]*)\)/.exec(navigator.userAgent)?.[1]?.split('; ') ?? []
-  const named = system[0] === 'Linux' ? system[2]?.replace(/ Build\/.*/, '') : system[0]
-  return told?.model || named || navigator.platform
+  const named = /Android[^;]*; ([^;)]+?)(?: Build|[;)])|(iPhone|iPad)/.exec(navigator.userAgent)
+  return told?.model || named?.[1] || named?.[2] || navigator.platform
 }
 
 export function deviceType(): 'phone' | 'pad' | 'pc' {
