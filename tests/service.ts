@@ -50,6 +50,8 @@ export async function startService() {
   return {
     url,
     password,
+    dataFolder,
+    processId: child.pid!,
     stop,
     accounts: [...printed.matchAll(/^示例账号 (\S+) (\S+) (.+)$/gm)].map(
       ([, mobile, name, role]) => ({ mobile, name, role }) as SampleAccount,

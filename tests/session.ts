@@ -1,8 +1,8 @@
 import type { SessionUser } from '../src/service/types/session'
 import type { ApiReply } from '../src/service/reply'
 
-/** Signs in with the service alone and gives the browser storage that the app would have after it. */
-export async function signedInStorage(url: string, mobile: string, password: string) {
+/** Signs in with the service alone, as the app does. */
+export async function signInUser(url: string, mobile: string, password: string): Promise<SessionUser> {
   const ask = async <Data>(path: string, values: Record<string, string> = {}) => {
     const response = await fetch(`${url}/api/${path}`, { method: 'POST', body: new URLSearchParams(values) })
     const { code, msg, data } = (await response.json()) as ApiReply<Data>
@@ -16,12 +16,17 @@ export async function signedInStorage(url: string, mobile: string, password: str
     source: '1',
   })
   const profile = await ask<SessionUser>(`personal/getUserinfo?token=${userinfo.token}`)
-  const user = { ...userinfo, ...profile }
+  return { ...userinfo, ...profile }
+}
+
+/** Signs in and gives the browser storage that the app would have after it. */
+export async function signedInStorage(url: string, mobile: string, password: string) {
+  const user = await signInUser(url, mobile, password)
   const company = user.company_list?.find((entry) => entry.company_id === user.record_cid)
   const project = user.project_list?.find((entry) => entry.project_id === user.record_pid)
   const place = { company_id: company?.company_id ?? '', project_id: project?.project_id ?? 0 }
   const stored = {
-    vuex_store: { vuex_token: userinfo.token, vuex_info: user, ...place },
+    vuex_store: { vuex_token: user.token, vuex_info: user, ...place },
     ...place,
     company_name: company?.name ?? '',
     company_logo: company?.logo ?? '',
