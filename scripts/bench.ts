@@ -1,8 +1,9 @@
 import { launchSize } from './bench/launchSize'
+import { listTime } from './bench/listTime'
 import { buildClient } from './build.js'
 
 /** Each prints its own figures. They run in turn, so that none disturbs another; name one to run it alone. */
-const benches = { launchSize }
+const benches = { launchSize, listTime }
 
 const { ok, output } = await buildClient()
 if (!ok) throw new Error(output)
@@ -13,6 +14,6 @@ for (const [name, measure] of Object.entries(benches)) {
   console.log(name)
   for (const { name: what, value, unit, budget } of await measure()) {
     const judged = budget === undefined ? '' : `  ${value <= budget ? '✓' : '✗'} at most ${budget}`
-    console.log(`  ${value.toFixed(0).padStart(7)} ${unit.padEnd(3)} ${what}${judged}`)
+    console.log(`  ${value.toFixed(1).padStart(7)} ${unit.padEnd(3)} ${what}${judged}`)
   }
 }
