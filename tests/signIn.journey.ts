@@ -44,3 +44,69 @@ test('a wrong password leaves the form as it was', async ({ page, service }) => 
   await expect(page.getByPlaceholder('请输入你的手机号')).toHaveValue(mobile)
   await expect(page.getByPlaceholder('请输入密码')).toHaveValue('wrong')
 })
+
+test('a code can be asked for again only after a minute, also when the page was closed meanwhile', async ({
+  page,
+  service,
+}) => {
+  const { mobile } = service.accounts[1]!
+  await page.goto('/')
+  await page.getByRole('tab', { name: '验证码登录' }).tap()
+  await page.getByPlaceholder('请输入你的手机号').fill('1380000000')
+  await page.getByRole('button', { name: '获取验证码' }).tap()
+  await expect(page.getByText('请输入正确的手机号')).toBeVisible()
+  await page.getByPlaceholder('请输入你的手机号').fill(mobile)
+  await page.getByRole('button', { name: '获取验证码' }).tap()
+  const code = await service.code(mobile, 'mobilelogin')
+  await expect(page.getByRole('button', { name: '秒重新获取' })).toBeVisible()
+
+  await page.reload()
+  await page.getByRole('tab', { name: '验证码登录' }).tap()
+  await page.getByRole('button', { name: '秒重新获取' }).tap()
+  await expect(page.getByText('倒计时结束后再发送')).toBeVisible()
+  await page.getByPlaceholder('请输入你的手机号').fill(mobile)
+  await page.getByPlaceholder('请输入验证码').fill(code)
+  await page.getByRole('checkbox').tap()
+  await page.getByRole('button', { name: '登录', exact: true }).tap()
+  await expect(page).toHaveURL(/#\/pages\/bloc\/index$/)
+})
+
+test('an agreement shows the newest article of its kind and never runs its scripts', async ({ page }) => {
+  const attack = `<img src="data:," onerror="document.title='broken'"><a href="javascript:alert(1)">条款</a>`
+  await page.route('**/getSysBaseInfo?*', (route) =>
+    route.fulfill({
+      json: {
+        code: 1,
+        data: {
+          sys_article: [
+            { type: 1, content: '旧版' },
+            { type: '1', content: `<h3>新版</h3>${attack}` },
+          ],
+        },
+      },
+    }),
+  )
+  await page.goto('/')
+  await page.getByRole('button', { name: '《用户服务协议》' }).tap()
+  await expect(page.getByRole('heading', { name: '新版' })).toBeVisible()
+  await expect(page.getByText('旧版')).toBeHidden()
+  await page.getByText('条款').tap()
+  await expect(page).toHaveTitle('用户协议')
+})
+
+test.describe('a session that has ended elsewhere', () => {
+  test.use({ expectedErrors: /401/ })
+
+  test('leads to the login page', async ({ page, service, signIn }) => {
+    const { mobile } = service.accounts[2]!
+    await signIn(page, mobile)
+    await page.goto('/')
+    await expect(page).toHaveURL(/#\/pages\/project\/index$/)
+    const { vuex_token } = await page.evaluate(() => JSON.parse(localStorage.getItem('vuex_store')!))
+    await fetch(`${service.url}/api/user/logout?token=${vuex_token}`, { method: 'POST' })
+    await page.reload()
+    await expect(page.getByPlaceholder('请输入你的手机号')).toBeVisible()
+    await page.goto('/')
+    await expect(page).toHaveURL(/#\/pages\/login\/login$/)
+  })
+})
