@@ -12,7 +12,9 @@ const FIRST_DAY = Date.parse('2020-01-01') / 1000
 
 /** Fills a company with record books of its new project departments, for measuring. The database does the work. */
 export function manyRecords(db: Database, companyId: number, books = 1000, recordsInBook = 1000): Book[] {
-  const titles = templates.filter((template) => !template.ofCompany && !template.parent).slice(0, BOOKS_IN_PROJECT)
+  const titles = templates
+    .filter((template) => !template.ofCompany && !template.parent)
+    .slice(0, BOOKS_IN_PROJECT)
   const filled: Book[] = []
   while (filled.length < books) {
     const project_id = nextId(db)
@@ -25,7 +27,9 @@ export function manyRecords(db: Database, companyId: number, books = 1000, recor
       )
       for (const { id, title, object } of titles) {
         const fields = object.map((field) =>
-          field.type === '输入框' || field.type === '文本域' ? { ...field, value: `${field.title} #` } : field,
+          field.type === '输入框' || field.type === '文本域'
+            ? { ...field, value: `${field.title} #` }
+            : field,
         )
         fillBook(db, companyId, project_id, id, JSON.stringify(fields), recordsInBook)
         filled.push({ title, project_id })
