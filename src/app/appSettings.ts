@@ -9,6 +9,8 @@ export const appSettings = {
     (env.VITE_PRESENCE_URL as string | undefined) ?? `${location.origin.replace(/^http/, 'ws')}/presence`,
   /** The object storage, as "https://<bucket>.oss-<region>.aliyuncs.com"; the service's own when it isn't given. */
   storageUrl: (env.VITE_STORAGE_URL as string | undefined) ?? `${env.VITE_SERVICE_URL ?? ''}/files`,
+  /** The WeChat mini program that takes files out of chats. */
+  wechatFileProgram: (env.VITE_WECHAT_FILE_PROGRAM as string | undefined) ?? '',
   mapKey: (env.VITE_MAP_KEY as string | undefined) ?? '',
   weatherKey: (env.VITE_WEATHER_KEY as string | undefined) ?? '',
 }

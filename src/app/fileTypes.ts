@@ -25,6 +25,3 @@ const kinds: [string, string][] = [
 export function getFileTypeByMime(mime: string): string {
   return kinds.find(([beginning]) => mime.startsWith(beginning))?.[1] ?? 'file'
 }
-
-/** Kinds that have a picture of their own; the others share one. */
-export const fileTypeIcon = (type: string) => `/static/image/form/${type}.png`

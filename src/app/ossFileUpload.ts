@@ -1,3 +1,4 @@
+import { keepPicture } from '@/platform/ownPictures'
 import { showToast } from '@/platform/toast'
 import { storeFile } from '@/service/storage/storeFile'
 import type { UploadItem } from '@/service/types/uploadItem'
@@ -23,6 +24,7 @@ export async function ossFileUpload(
       signal: transfer.signal,
       onProgress: (percent) => (task.loadProgress = percent),
     })
+    keepPicture(path, file)
     return { success: true, data: { path, name: file.name } }
   } catch {
     const message = transfer.signal.aborted ? '取消上传' : '上传失败'

@@ -18,5 +18,6 @@ export interface UploadItem {
   rate?: string
   stTime?: number | string
   abortCheckpoint?: unknown
-  client?: unknown
+  /** Cancels the upload while it is under way. */
+  client?: { abort: () => void } | null
 }

@@ -1,0 +1,85 @@
+import { askOver } from '@/platform/askOver'
+import { pickImage } from '@/platform/pickFiles'
+import { storageGet, storageSet } from '@/platform/storage'
+import { sameId, type Id } from '@/service/reply'
+import { getPlogo } from './displayNames'
+import { currentProjectId } from './workspace'
+
+/** One line of the watermark. */
+export interface WaterMarkLine {
+  label: string
+  content: string
+  show: boolean
+  /** What fills the line by itself: 66 the logo, 11 the time, 22 the place. */
+  code?: number
+  markLogoPath?: string
+}
+
+export interface WaterMarkOptions {
+  /** The project department; 0 on the company side. */
+  id: Id
+  markTitle: string
+  titleColor: string
+  titleBackgroundColor: string
+  contentBackgroundColor: string
+  /** Of both grounds, as two hexadecimal digits. */
+  alpha: string
+  options: WaterMarkLine[]
+}
+
+const KEY = 'projectWatermark'
+export const UNSET = '未设置'
+
+const savedOptions = () => storageGet<WaterMarkOptions[]>(KEY) || []
+
+function newOptions(id: Id): WaterMarkOptions {
+  return {
+    id,
+    markTitle: storageGet('project_department_name') || '工程记录',
+    titleColor: '#ffffff',
+    titleBackgroundColor: '#0053CB',
+    contentBackgroundColor: '#f4f4f4',
+    alpha: 'B3',
+    options: [
+      {
+        label: 'LOGO',
+        content: '',
+        show: true,
+        code: 66,
+        markLogoPath: getPlogo() || '/static/app/logo.svg',
+      },
+      { label: '施工区域', content: UNSET, show: false },
+      { label: '施工内容', content: UNSET, show: false },
+      { label: '拍摄时间', content: '', show: true, code: 11 },
+      { label: '地   点', content: UNSET, show: true, code: 22 },
+      { label: '天   气', content: UNSET, show: true, code: 33 },
+      { label: '施工单位', content: UNSET, show: true, code: 99 },
+    ],
+  }
+}
+
+/** The watermark of the current project department; made on first use. */
+export function getWaterMarkOptions(): WaterMarkOptions {
+  const id = currentProjectId()
+  const known = savedOptions().find((options) => sameId(options.id, id))
+  if (known) return known
+  const options = newOptions(id)
+  storageSet(KEY, [...savedOptions(), options])
+  return options
+}
+
+export function setWaterMarkOptions(changes: Partial<WaterMarkOptions>) {
+  const id = currentProjectId()
+  storageSet(
+    KEY,
+    savedOptions().map((options) => (sameId(options.id, id) ? { ...options, ...changes } : options)),
+  )
+}
+
+/** Takes photos that show when, where and for which project they were taken. */
+export async function openWaterMark(): Promise<File[]> {
+  const photo = await pickImage('camera')
+  if (!photo) return []
+  const { default: WaterMarkCamera } = await import('@/components/files/WaterMarkCamera.vue')
+  return (await askOver<File[]>(WaterMarkCamera, { firstPhoto: photo })) ?? []
+}
