@@ -94,15 +94,16 @@ function storeType(
     Number(type.status) === 1,
     type.sort,
   ]
-  if (type.id) {
+  const known = idIn(type.id)
+  if (known) {
     const changed = db.run(
       `update ledger_types set type_name = ?, remark = ?, work_day = ?, work_add = ?, status = ?, sort = ?
        where id = ? and ledger_id = ?`,
       ...values,
-      Number(type.id),
+      known,
       ledgerId,
     )
-    return changed ? Number(type.id) : refuse(`${kind.typeName}“${name}”已被删除`)
+    return changed ? known : refuse(`${kind.typeName}“${name}”已被删除`)
   }
   const id = nextId(db)
   db.run(
@@ -199,6 +200,9 @@ export function saveUse(call: Call, kind: Kind): Reply {
   return done('保存成功', { id })
 }
 
+/** The id in an entry; 0, which nothing has, for anything else. */
+const idIn = (value: unknown): number => (Number.isSafeInteger(Number(value)) ? Number(value) : 0)
+
 function storeLine(
   db: Database,
   kind: Kind,
@@ -207,19 +211,17 @@ function storeLine(
   id: number,
   line: Partial<UseLogItem>,
 ): void {
-  const type = db.get(
-    'select 1 from ledger_types where id = ? and ledger_id = ?',
-    Number(line.work_type_id),
-    ledgerId,
-  )
-  if (!type) refuse(`请选择${kind.typeName}`)
+  const typeId = idIn(line.work_type_id)
+  if (!db.get('select 1 from ledger_types where id = ? and ledger_id = ?', typeId, ledgerId)) {
+    refuse(`请选择${kind.typeName}`)
+  }
   const number = (value: unknown) => amount(String(value ?? ''))
   db.run(
     `insert into ledger_lines (id, use_time_id, work_type_id, num, work_day_num, work_add_num, has_other_price,
        other_price, price_count, "desc") values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
     id,
     useId,
-    Number(line.work_type_id),
+    typeId,
     number(line.num),
     number(line.work_day_num),
     number(line.work_add_num),
