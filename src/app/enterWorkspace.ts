@@ -22,8 +22,8 @@ export async function relaunchLater(delay: number, route: PageRoute) {
 }
 
 /** Opens the home where the user worked last; who belongs to no company lands where one can be made or joined. */
-export async function enterRecordedWorkspace(belongsToCompany = hasCompany()) {
-  if (!belongsToCompany) return relaunchLater(800, 'pages/index/origin')
+export async function enterRecordedWorkspace() {
+  if (!hasCompany()) return relaunchLater(800, 'pages/index/origin')
   const position = await recordedPosition()
   if (!succeeded(position)) return
   takePosition(position.data, store.vuex_info)

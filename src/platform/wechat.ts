@@ -18,11 +18,10 @@ export async function hasWechat(): Promise<boolean> {
 
 /** The authorisation code for a sign-in or a binding; empty when the user or WeChat refuses. */
 export async function authoriseWechat(): Promise<string> {
-  return (
-    (await shell()
-      ?.authorise()
-      .catch(() => '')) ?? ''
-  )
+  const code = await shell()
+    ?.authorise()
+    .catch(() => '')
+  return code ?? ''
 }
 
 /**
