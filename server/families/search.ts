@@ -3,6 +3,7 @@ import { workspaceOf, type Workspace } from '../core/access'
 import type { Call, Family } from '../core/family'
 import type { Paged } from '../core/paging'
 import { searchCompanyMembers, searchProjectMembers } from './memberRows'
+import { searchLibraries, searchProjectBooks } from './searchRecords'
 
 type Search<Hit> = (call: Call, at: Workspace, keyword: string) => Paged<Hit>
 
@@ -10,8 +11,8 @@ type Search<Hit> = (call: Call, at: Workspace, keyword: string) => Paged<Hit>
 const searches: [keyof SearchResult, Search<unknown>][] = [
   ['getProjectMessageList', nothing],
   ['lxr_list', contacts],
-  ['form_list_1', nothing],
-  ['form_list_2', nothing],
+  ['form_list_1', searchLibraries],
+  ['form_list_2', searchProjectBooks],
   ['dish_list', nothing],
 ]
 
