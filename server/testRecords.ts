@@ -25,7 +25,9 @@ export type Who = keyof typeof mobiles
 /** The sample company without its sample records, with the steps by which the app keeps records. */
 export async function startTestRecords() {
   const service = await startTestService({ sample: true, samplePassword: 'sample' })
-  service.db.exec('delete from form_records; delete from ledgers; delete from form_choices')
+  for (const table of ['form_records', 'form_choices', 'form_history', 'ledgers', 'supplier_groups']) {
+    service.db.exec(`delete from ${table}`)
+  }
   const tokens = new Map<Who, string>()
   for (const [who, mobile] of Object.entries(mobiles)) {
     const { data } = await service.call<{ userinfo: { token: string } }>('POST /api/user/passwordlogin', {

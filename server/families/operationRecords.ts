@@ -3,7 +3,7 @@ import type { Call, Family } from '../core/family'
 import { nextId } from '../core/ids'
 import { paged } from '../core/paging'
 import { refuse } from '../core/reply'
-import { showTime } from '../core/time'
+import { now, showTime } from '../core/time'
 
 interface Place {
   company_id: number
@@ -11,15 +11,23 @@ interface Place {
 }
 
 /** Keeps who did what to a record, for its operation records. */
-export function noteOperation({ db, user }: Call, place: Place, recordId: number, info: string): void {
+export function noteOperation(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  place: Place,
+  recordId: number,
+  info: string,
+  time = now(),
+): void {
   db.run(
-    'insert into operation_records (id, record_id, company_id, project_id, user_id, info) values (?, ?, ?, ?, ?, ?)',
+    `insert into operation_records (id, record_id, company_id, project_id, user_id, info, created_at)
+     values (?, ?, ?, ?, ?, ?, ?)`,
     nextId(db),
     recordId,
     place.company_id,
     place.project_id,
     user.id,
     info,
+    time,
   )
 }
 
@@ -32,7 +40,7 @@ export const operationRecordsFamily: Family = {
       project_id integer not null default 0,
       user_id integer not null,
       info text not null,
-      created_at integer not null default (unixepoch())
+      created_at integer not null
     );
     create index if not exists operations_of_record on operation_records (record_id);
     create index if not exists operations_of_company on operation_records (company_id);

@@ -1,0 +1,186 @@
+import type { CascadeEntry } from '../../../src/service/types/formField'
+import type { Database } from '../../core/database'
+import { nextId } from '../../core/ids'
+import type { Contract } from './purchasing'
+import { day, linksTo, nth, seconds, whole, type RecordWriter } from './writer'
+
+const choices = {
+  income: { 工程款: ['进度款', '预付款', '结算款'], 其他收入: ['废料处理', '罚款收入'] },
+  expense: {
+    材料费: ['钢筋', '混凝土', '辅材'],
+    人工费: ['班组工资', '零星用工'],
+    机械费: ['租赁', '油料'],
+    管理费: [],
+  },
+  account: { '工行基本户 0001': [], 农民工工资专户: [], 备用金: [] },
+  issuer: { 青禾建设工程有限公司: [] },
+  recipient: { 滨江城建开发有限公司: [], 滨江物业服务有限公司: [] },
+}
+
+type Kind = keyof typeof choices
+
+/** What the drop-downs of the project department's money offer. */
+function addChoices(db: Database, projectId: number): Record<Kind, CascadeEntry[]> {
+  const add = (kind: string, title: string, p_id: number): CascadeEntry => {
+    const id = nextId(db)
+    db.run(
+      'insert into form_choices (id, project_id, kind, p_id, title) values (?, ?, ?, ?, ?)',
+      id,
+      projectId,
+      kind,
+      p_id,
+      title,
+    )
+    return { id, title, children: [] }
+  }
+  const entries = Object.entries(choices).map(([kind, titles]) => [
+    kind,
+    Object.entries<string[]>(titles).map(([title, below]) => {
+      const entry = add(kind, title, 0)
+      return { ...entry, children: below.map((name) => add(kind, name, Number(entry.id))) }
+    }),
+  ])
+  return Object.fromEntries(entries) as Record<Kind, CascadeEntry[]>
+}
+
+/** A chosen entry, stored by its ids. */
+const chosen = (arr: CascadeEntry[], number: number) => {
+  const entry = nth(arr, number)
+  const below = entry.children?.length ? String(nth(entry.children, number).id) : ''
+  return whole({ value: String(entry.id), value1: below, arr, arr1: entry.children })
+}
+
+export function addMoney(db: Database, writer: RecordWriter, contracts: Contract[]): void {
+  const lists = addChoices(db, writer.projectId)
+  for (let number = 0; number < 42; number++) {
+    const date = day(40 + number * 7)
+    const isIncome = number % 4 === 0
+    const amount = String(isIncome ? 900_000 + number * 52_000 : 8_600 + ((number * 23) % 42) * 6_150)
+    const account = nth(lists.account, number)
+    const contract = nth(contracts, number)
+    const common = { 收支类型: isIncome ? '收入' : '支出', 交易账户: chosen(lists.account, number) }
+    const values = isIncome
+      ? {
+          收款日期: date,
+          收款金额: amount,
+          付款方: '滨江城建开发有限公司',
+          收款说明: `${date.slice(0, 7)} 工程进度款`,
+          所属分类: chosen(lists.income, number / 4),
+        }
+      : {
+          支出日期: date,
+          支出金额: amount,
+          收款对象: '合同支付',
+          合同名称: whole({ value: contract.name.split('  ').at(-1) }),
+          收款方: contract.supplier,
+          支出说明: '按合同约定支付货款',
+          所属分类: chosen(lists.expense, number),
+        }
+    writer.add(
+      '收支明细',
+      date,
+      { ...common, ...values },
+      {
+        check_status: isIncome ? 1 : 2,
+        [isIncome ? 'price1' : 'price2']: amount,
+        ext3: seconds(date),
+        ext4: isIncome ? '' : contract.id,
+        ext5: account.title,
+      },
+    )
+  }
+  addInvoices(writer, contracts, lists)
+  addPayments(writer)
+}
+
+function addInvoices(writer: RecordWriter, contracts: Contract[], lists: Record<Kind, CascadeEntry[]>): void {
+  const tax = (total: number, rate: number) => ((total / (1 + rate / 100)) * (rate / 100)).toFixed(2)
+  const invoice = (number: number, total: number) => {
+    const rate = nth([13, 9, 6], number)
+    const date = day(60 + number * 7)
+    const values = {
+      发票类型: number % 4 === 3 ? '普通发票' : '专用发票',
+      发票号码: String(26_332_000_000 + number * 7_919),
+      开票日期: date,
+      税率: String(rate),
+      价税合计: String(total),
+      税额: tax(total, rate),
+    }
+    return { date, values, columns: { price1: total, price2: tax(total, rate) } }
+  }
+  const folders = contracts.slice(0, 16).map((contract, number) => {
+    const name = `${contract.supplier}发票夹`
+    const links = { 发票夹名称: name, 关联供应合同: linksTo(contract) }
+    return {
+      ...writer.add('发票夹', day(55 + number * 4), links, { ext4: name, cite_id: contract.id }),
+      name,
+      contract,
+    }
+  })
+  for (let number = 0; number < 40; number++) {
+    const folder = nth(folders, number)
+    const { date, values, columns } = invoice(number, 12_800 + ((number * 19) % 40) * 5_400)
+    const from = { 发票夹: folder.name, 开票方: folder.contract.supplier }
+    writer.add(
+      '收发票',
+      date,
+      { ...values, ...from },
+      { ...columns, ext1: folder.id, ext2: seconds(date), ext3: from.开票方 },
+    )
+  }
+  for (let number = 0; number < 20; number++) {
+    const { date, values, columns } = invoice(number * 2, 1_250_000 + number * 86_000)
+    const [issuer, recipient] = [nth(lists.issuer, 0), nth(lists.recipient, Number(number % 6 === 5))]
+    const parties = {
+      开票方: chosen(lists.issuer, 0),
+      收票方: chosen(lists.recipient, Number(number % 6 === 5)),
+    }
+    const signed = number < 13 ? { check_status: 1, ext1: date, ext2: '沈国平' } : {}
+    const names = { ext3: issuer.title, ext4: seconds(date), ext5: recipient.title }
+    writer.add('开发票', date, { ...values, ...parties }, { ...columns, ...names, ...signed })
+  }
+}
+
+const deposits = [
+  '投标保证金',
+  '履约保证金',
+  '农民工工资保证金',
+  '塔吊租赁押金',
+  '临时用电押金',
+  '场地占用押金',
+]
+const revisions = ['地下室平面图修订', '给排水立管位置修订', '电气桥架走向修订', '门窗表修订', '屋面排水修订']
+
+function addPayments(writer: RecordWriter): void {
+  for (let number = 0; number < 22; number++) {
+    const date = day(58 + number * 13)
+    const declared = 1_850_000 + ((number * 7) % 22) * 143_000
+    const values = { 申报金额: String(declared), 申报时间: date, 备注: `第 ${number + 1} 期工程进度款` }
+    const approval = {
+      check_status: 1,
+      price2: Math.round(declared * 0.96),
+      ext1: day(66 + number * 13),
+      ext3: '已按现场进度核定',
+    }
+    writer.add('工程款报审', date, values, { price1: declared, ...(number < 18 && approval) })
+
+    const due = day(240 + number * 12)
+    const amount = 5_000 * (1 + ((number * 5) % 22))
+    const deposit = {
+      描述: `${nth(deposits, number)}${number < deposits.length ? '' : ` ${Math.floor(number / deposits.length) + 1}`}`,
+      经办人: '许敏',
+      联系方式: '13800000009',
+      缴交金额: String(amount),
+      缴交日期: date,
+      应结退日期: due,
+    }
+    writer.add('保证金/押金', date, deposit, { ext2: seconds(due), ext3: amount, ext4: seconds(date) })
+
+    const [state, stage] = number < 12 ? [2, 2] : number < 16 ? [1, 1] : number < 18 ? [3, 0] : [0, 0]
+    const revision = {
+      修订内容: `${nth(['1 号楼', '2 号楼', '3 号楼', '地下室'], number)}${nth(revisions, number)}`,
+      描述: '依据设计变更单修订。',
+    }
+    writer.add('修订竣工图', date, revision, { check_status: state, check_status2: stage })
+  }
+}
