@@ -47,6 +47,19 @@ test('values: ids become titles, a repeating group starts with a row, a date wit
   expect((type as { option: unknown }).option).toEqual([{ label: '甲', value: '甲' }])
 })
 
+test('the rows of a stored group stay, also when a child has the title of the group or of another field', () => {
+  const contacts = [{ 联系人: '李工', 备注: '项目部' }]
+  const { baseData } = formatFormData([
+    field('分组', '联系人', {
+      copy: true,
+      value: contacts,
+      arr: [field('输入框', '联系人', { value: '' }), field('输入框', '备注', { value: '' })],
+    }),
+    field('文本域', '备注', { value: '长期合作' }),
+  ])
+  expect(baseData).toEqual({ 联系人: contacts, 备注: '长期合作' })
+})
+
 test('a listed record gets its fields by their titles', () => {
   const row = getFormItemVal({
     id: 3,

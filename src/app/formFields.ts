@@ -35,7 +35,8 @@ export function formatFormData(fields: FormField[], onCreationOnly = false): For
       const children = formatFormData(field.arr)
       field.arr = children.searchForm
       Object.assign(model.formRules, children.formRules)
-      Object.assign(model.baseData, children.baseData)
+      // The rows of a group that repeats have values of their own.
+      if (!repeats(field)) Object.assign(model.baseData, children.baseData)
     }
     normalise(field)
     if (field.required) model.formRules[field.title] = [requiredRule]
@@ -72,10 +73,12 @@ function showTitles(field: FieldOf<'动态下拉框'>) {
   field.value1 = titleOf(field.arr1, field.value1)
 }
 
+const repeats = (field: FormField) => field.type === '分组' && (field.copy === '是' || field.copy === true)
+
 function normalise(field: FormField) {
   field.label = field.prop = field.title
   field.required = field.required === '是'
-  if (field.type === '分组') field.copy = field.copy === '是' || field.copy === true
+  if (field.type === '分组') field.copy = repeats(field)
   if ('option' in field) {
     for (const option of field.option ?? []) {
       if ('label' in option) option.value ||= option.label

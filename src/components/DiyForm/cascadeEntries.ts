@@ -1,0 +1,19 @@
+import { workspaceIds } from '@/app/workspace'
+import { $api } from '@/service/api'
+import { succeeded } from '@/service/reply'
+import type { CascadeEntry, FieldOf } from '@/service/types/formField'
+
+export type CascadeField = FieldOf<'动态下拉框'>
+
+/** The subcategories of the chosen category. */
+export const subcategories = ({ arr = [], value }: CascadeField) =>
+  (arr.findLast((entry) => entry.title === value) ?? arr[0])?.children ?? []
+
+/** Asks for what the field offers, at the path that its template names. */
+export async function loadEntries(field: CascadeField) {
+  const { project_id } = workspaceIds()
+  const reply = await $api.getDiyApi<CascadeEntry[]>({ project_id }, `/${field.option[0]?.label ?? ''}`)
+  if (!succeeded(reply)) return
+  field.arr = reply.data
+  if (field.value) field.arr1 = subcategories(field)
+}

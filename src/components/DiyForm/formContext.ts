@@ -1,0 +1,51 @@
+import { computed, inject, type InjectionKey } from 'vue'
+import type { FieldOf, FormField } from '@/service/types/formField'
+import type { FormValues } from './fieldValues'
+import type { Given } from './given'
+import type { TitleRules } from './titles'
+
+/** What the fields of one form share, however deep they lie. */
+export interface FormContext {
+  title: string
+  rules: TitleRules
+  given: Given
+  isAddForm: boolean
+  /** Texts that were entered as 标签 before. */
+  labels: string[]
+  /** All fields of the form. */
+  fields: FormField[]
+  /** The one field that gets what the next picker page hands back. */
+  target?: { field: FormField; values: FormValues }
+  /** Each looks at one shown field; false when it must still be filled in. */
+  checks: Set<() => boolean>
+  /** Asks for the entries of a drop-down again. */
+  reloadEntries: (field: FieldOf<'动态下拉框'>, name: string, isSecond: boolean) => void
+}
+
+/** The list that a field stands in: the whole form, a group, a fold, or one row of a group that repeats. */
+export interface FieldListContext {
+  fields: FormField[]
+  values: FormValues
+  rowIndex: number
+}
+
+export const formKey: InjectionKey<FormContext> = Symbol('form')
+export const fieldListKey: InjectionKey<FieldListContext> = Symbol('fields')
+/** Opens the folds around a field, so that its message can be seen. */
+export const revealKey: InjectionKey<() => void> = Symbol('reveal')
+
+export const useForm = () => inject(formKey)!
+export const useFieldList = () => inject(fieldListKey)!
+
+/** The value of a field among those of its list. Only what shows it follows its changes. */
+export function useFieldValue(field: () => FormField) {
+  const list = useFieldList()
+  return computed({
+    get: () => list.values[field().title] as string | undefined,
+    set: (value) => (list.values[field().title] = value),
+  })
+}
+
+/** Fields that name what the record belongs to can't be exchanged in some forms. */
+export const isFixed = ({ isAddForm, rules }: FormContext, { title, id }: FormField) =>
+  isAddForm && Boolean(rules.fixed?.some((fixed) => fixed === title || fixed === id))

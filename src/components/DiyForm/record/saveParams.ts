@@ -1,0 +1,72 @@
+import { workspaceIds } from '@/app/workspace'
+import type { Params } from '@/service/httpClient'
+import type { Id } from '@/service/reply'
+import type { FormField } from '@/service/types/formField'
+import type { FormValues } from '../fieldValues'
+import { titleRules, type FormStart, type SavedColumns } from '../titles'
+import { recordColumns } from './recordColumns'
+import { filledFields, storedFields } from './storedFields'
+
+interface RecordDraft {
+  title: string
+  formId: Id
+  parentId?: string
+  fields: FormField[]
+  values: FormValues
+  start: FormStart
+}
+
+const plain = [
+  'check_status',
+  'check_status2',
+  'check_status3',
+  'price1',
+  'price2',
+  'cite_id',
+  'cost_num',
+  'msg_type',
+] as const
+const lasting = ['ext1', 'ext2', 'ext3', 'ext4', 'ext5', 'ext6'] as const
+const searchColumns = [
+  'search_find1',
+  'search_find2',
+  'search_find3',
+  'search_find4',
+  'search_find5',
+] as const
+
+/** Everything that a save sends, with the columns as sent. It is worked out afresh for each attempt. */
+export function saveParams(draft: RecordDraft): { params: Params; columns: SavedColumns } {
+  const { title, formId, parentId, start } = draft
+  const filled = filledFields(draft.fields, draft.values)
+  const written = recordColumns(title, filled, start)
+  const columns: SavedColumns = {}
+  // A number 0 counts as nothing; where 0 has a meaning it comes as a text.
+  for (const column of plain) columns[column] = written[column] || ''
+  for (const column of searchColumns) columns[column] = ''
+  for (const column of lasting) columns[column] = written[column] || start.stored?.[column] || ''
+  columns.ext1 = written.ext1 || parentId || columns.ext1
+  columns.distinct_val = start.given.distinct_val ?? ''
+
+  const { company_id, project_id } = workspaceIds()
+  return {
+    columns,
+    params: {
+      ...columns,
+      ...(written.history_key && written.history_val && historyOf(written)),
+      form_id: formId,
+      id: start.id ?? '',
+      data_object: fieldsAsText(storedFields(title, filled, start)),
+      company_id,
+      // An edited record stays where it is, wherever the user is now.
+      project_id: titleRules(title).ofCompany ? undefined : (placeOf(start) ?? project_id),
+    },
+  }
+}
+
+const placeOf = ({ id, stored }: FormStart) => (id ? stored?.project_id : undefined)
+const historyOf = ({ history_key, history_val }: SavedColumns) => ({ history_key, history_val })
+
+/** The service turns the two signs back. */
+const fieldsAsText = (fields: FormField[]) =>
+  JSON.stringify(fields).replaceAll('&', '%26').replaceAll('+', '%2B')

@@ -1,0 +1,46 @@
+import type { FormField } from '@/service/types/formField'
+import type { UploadItem } from '@/service/types/uploadItem'
+import type { FormValues } from '../fieldValues'
+import { titleRules, type FormStart } from '../titles'
+import { fieldMarks } from './fieldColumns'
+import { chosenIds } from './recordColumns'
+
+/** Their value is in the field itself; that of all others is among the values of the form. */
+const selfContained = ['动态下拉框', '添加数据源', '网盘文件', '图片', '附件', '折叠', '备注', '组别']
+
+/** Copies of the fields with what was typed and chosen. What was emptied is empty. */
+export function filledFields(fields: FormField[], values: FormValues): FormField[] {
+  return fields.map((field) => {
+    const filled = { ...field, required: field.required ? '是' : '否' } as FormField
+    if (!selfContained.includes(field.type) && field.title in values) {
+      filled.value = (values[field.title] ?? '') as typeof filled.value
+    }
+    if (filled.type === '折叠') filled.arr = filledFields(filled.arr ?? [], values)
+    if (filled.type === '分组') {
+      // The rows of a group that repeats have values of their own; its fields stay those of a new row.
+      filled.arr = filledFields(filled.arr ?? [], filled.copy ? {} : values)
+      if (filled.title === '附件') filled.value = uploaded(filled.value)
+    }
+    return filled
+  })
+}
+
+const uploaded = (files: unknown) =>
+  Array.isArray(files) ? (files as UploadItem[]).filter((file) => Number(file.status) === 1) : []
+
+/** The filled fields in the form in which they are stored. */
+export function storedFields(title: string, filled: FormField[], start: FormStart): FormField[] {
+  const fields = filled.map((field) => ({
+    ...field,
+    ...fieldMarks[field.title]?.(field),
+    ...(field.type === '动态下拉框' && idsOf(field)),
+  })) as FormField[]
+  titleRules(title).finish?.(fields, start)
+  return fields
+}
+
+/** A subcategory that isn't in the list keeps its text. */
+function idsOf(field: Extract<FormField, { type: '动态下拉框' }>) {
+  const { value, value1 } = chosenIds(field)
+  return { value: String(value), value1: String(value1 || field.value1 || '') }
+}
