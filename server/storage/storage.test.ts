@@ -1,0 +1,110 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { encodeQuery, signatureOf } from '../../src/service/storage/signature'
+import type { StorageCredentials } from '../../src/service/types/storage'
+import { startTestService, type TestService } from '../testService'
+
+let service: TestService
+let token: string
+let credentials: StorageCredentials
+
+beforeAll(async () => {
+  service = await startTestService()
+  token = (await service.register('13800000001', '王建国')).token
+  credentials = (await service.call<StorageCredentials>('POST /api/oss/getStsToken', {}, token)).data
+})
+afterAll(() => service.close())
+
+/** Sends a signed request, as the app does. */
+async function ask(
+  method: 'PUT' | 'POST',
+  key: string,
+  payload: string | Buffer = '',
+  query: Record<string, string> = {},
+  { AccessKeySecret, SecurityToken } = credentials,
+) {
+  const headers: Record<string, string> = {
+    'x-oss-date': '20270101T020304Z',
+    'x-oss-security-token': SecurityToken,
+    'content-type': 'application/octet-stream',
+  }
+  const request = { method, region: 'local', bucket: 'files', key, query, headers }
+  const signature = signatureOf(request, AccessKeySecret)
+  headers.authorization = `OSS4-HMAC-SHA256 Credential=id/20270101/local/oss/aliyun_v4_request,Signature=${signature}`
+  return service.app.inject({
+    method,
+    url: `/files/${encodeURIComponent(key)}?${encodeQuery(query)}`,
+    headers,
+    payload,
+  })
+}
+
+const read = (url: string) => service.app.inject({ url: encodeURI(url) })
+
+test('a file is stored once and served to everybody who has its address', async () => {
+  expect((await ask('PUT', '网盘/1/a.jpg', 'first')).statusCode).toBe(200)
+  expect((await ask('PUT', '网盘/1/a.jpg', 'second')).statusCode).toBe(409)
+  expect(await read('/files/网盘/1/a.jpg')).toMatchObject({ statusCode: 200, body: 'first' })
+})
+
+test('a file comes in parts, in any order and with a part sent twice', async () => {
+  const started = await ask('POST', 'big.mp4', '', { uploads: '' })
+  const uploadId = /<UploadId>(.+)<\/UploadId>/.exec(started.body)![1]!
+  for (const [partNumber, content] of [
+    ['10', 'end'],
+    ['2', 'lost'],
+    ['1', 'one '],
+    ['2', 'two '],
+  ]) {
+    await ask('PUT', 'big.mp4', content, { partNumber: partNumber!, uploadId })
+  }
+  expect((await read('/files/big.mp4')).statusCode).toBe(404)
+  expect((await ask('POST', 'big.mp4', '', { uploadId })).statusCode).toBe(200)
+  expect((await read('/files/big.mp4')).body).toBe('one two end')
+  expect((await ask('POST', 'big.mp4', '', { uploadId })).statusCode).toBe(404)
+})
+
+test.each(['../service.db', 'a/../../x', '.hidden', 'a//b', 'a\\b', 'a\0b'])(
+  'no file gets the name %j',
+  async (key) => {
+    expect((await ask('PUT', key, 'x')).statusCode).toBe(400)
+  },
+)
+
+test('only holders of valid credentials store files', async () => {
+  const forged = { ...credentials, AccessKeySecret: 'guessed' }
+  const prolonged = {
+    ...credentials,
+    SecurityToken: credentials.SecurityToken.replace(/\d+$/, '99999999999999'),
+  }
+  for (const wrong of [forged, prolonged]) {
+    expect((await ask('PUT', 'b.jpg', 'x', {}, wrong)).statusCode).toBe(403)
+  }
+  expect(await service.call('POST /api/oss/getStsToken')).toMatchObject({ status: 401 })
+})
+
+test.each(['page.html', 'drawing.svg', 'page.xhtml', 'noEnding'])(
+  '%s can run no scripts here',
+  async (name) => {
+    await ask('PUT', name, '<script>alert(1)</script>')
+    expect((await read(`/files/${name}`)).headers).toMatchObject({
+      'content-disposition': 'attachment',
+      'content-security-policy': 'sandbox',
+      'x-content-type-options': 'nosniff',
+    })
+  },
+)
+
+test('the preview shows texts, passes on what browsers draw and offers the rest for download', async () => {
+  const preview = (url: string) => read(`/api/oss/oss_printf?url=${url}`)
+  await ask('PUT', 'note.txt', '<img src=x>')
+  expect((await preview('/files/note.txt')).body).toContain('&lt;img src=x&gt;')
+  await ask('PUT', 'windows.txt', Buffer.from([0xd1, 0xe9, 0xca, 0xd5]))
+  expect((await preview('/files/windows.txt')).body).toContain('验收')
+  await ask('PUT', '图.pdf', '%PDF')
+  expect((await preview('/files/图.pdf')).headers.location).toBe('/files/%E5%9B%BE.pdf')
+  await ask('PUT', 'list.xlsx', 'PK')
+  expect((await preview('http://127.0.0.1:8600/files/list.xlsx')).body).toContain('href="/files/list.xlsx"')
+  for (const url of ['/files/none.txt', '/files/../service.db', 'https://elsewhere.example/a.pdf', '']) {
+    expect((await preview(url)).body).toContain('文件不存在或已被删除')
+  }
+})
