@@ -148,3 +148,10 @@ test('the types of a ledger are changed, added, sorted and deleted one by one', 
   await books.as('worker', 'POST /api/use_work/del_work_type', { id: three })
   expect(await names()).toBe('壹二')
 })
+
+test('a ledger that the record form saves is a ledger like any other', async () => {
+  const id = await books.add('worker', '机械台账', { 台账名称: '大力塔机', 联系人: '李强' })
+  const { data } = await books.as<LedgerDetails>('worker', 'GET /api/machinery/tz_info', { id })
+  expect(data).toMatchObject({ title: '大力塔机', relate_man: '李强' })
+  expect(await books.as('worker', 'GET /api/use_work/tz_info', { id })).toMatchObject({ code: 0 })
+})

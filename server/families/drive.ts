@@ -4,6 +4,7 @@ import type { Family } from '../core/family'
 
 /** The size in KB of all files in a folder and the folders below it. */
 export function folderSize(db: Database, companyId: number, folderId: number): number {
+  if (!folderId) return 0
   const { size } = db.get<{ size: number | null }>(
     `with recursive inside (id) as (
        select id from drive_items where parent_id = ? and company_id = ?

@@ -124,4 +124,7 @@ export const books = [
     links(),
     attachments(),
   ]),
+  template(32, '全员日志', [date('日期', must), area('工作内容', must), attachments()], {
+    naming: ['日期', '工作内容'],
+  }),
 ]

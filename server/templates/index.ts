@@ -3,7 +3,7 @@ import { finance } from './finance'
 import { inquiries } from './inquiries'
 import { libraries } from './libraries'
 import { materials } from './materials'
-import { registers } from './registers'
+import { ledgers, registers } from './registers'
 import type { Template } from './template'
 
 export type { Template }
@@ -12,6 +12,7 @@ export const templates: Template[] = [
   ...libraries,
   ...books,
   ...registers,
+  ...ledgers,
   ...materials,
   ...inquiries,
   ...finance,

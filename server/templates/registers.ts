@@ -4,6 +4,14 @@ import { template } from './template'
 const header = [text('登记簿名称', must), text('联系人'), text('联系电话')]
 const confirmation = [person('确认人'), text('联系方式'), area('备注'), attachments()]
 
+const ledger = [text('台账名称', must), text('联系人', must), text('联系电话')]
+
+/** The head of a ledger; saving one founds a ledger. */
+export const ledgers = [
+  template(44, '用工台账', ledger, { naming: ['台账名称'] }),
+  template(45, '机械台账', ledger, { naming: ['台账名称'] }),
+]
+
 /** The registers of sporadic work; who may keep the ledgers may keep them. */
 export const registers = [
   template(40, '零星机械', header, { application: '机械台账', naming: ['登记簿名称'] }),

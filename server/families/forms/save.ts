@@ -3,9 +3,11 @@ import { projectOf, workspaceOf } from '../../core/access'
 import type { Call } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { templateById, type Template } from '../../templates'
+import { labour, machinery } from '../ledgers/ledger'
+import { foundLedger } from '../ledgers/write'
 import { noteOperation } from '../operationRecords'
 import { columnsIn, emptyColumns } from './columns'
-import { readFields } from './fields'
+import { readFields, valueOf } from './fields'
 import {
   addRecord,
   changeRecord,
@@ -31,8 +33,17 @@ export function saveRecord(call: Call): Reply {
 
 function create(call: Call): Reply {
   const template = templateById(call.params.id('form_id')) ?? refuse('该表单不存在')
-  const place = placeOfNew(call, template)
   const fields = readFields(call.params.text('data_object'))
+  const kind = [labour, machinery].find(({ application }) => application === template.title)
+  if (kind) {
+    const head = {
+      title: valueOf(fields, '台账名称'),
+      relate_man: valueOf(fields, '联系人'),
+      relate_phone: valueOf(fields, '联系电话'),
+    }
+    return done('保存成功', { id: foundLedger(call, kind, head) })
+  }
+  const place = placeOfNew(call, template)
   const values = savedColumns(template.title, emptyColumns(), columnsIn(call.params), fields)
   const id = addRecord(call, template, place, values, fields)
   keepHistory(call, place, template.id)

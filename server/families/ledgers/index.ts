@@ -1,7 +1,9 @@
 import type { Call, Family } from '../../core/family'
 import { labour, ledgerTables, machinery, type Kind } from './ledger'
 import { ledgerDetails, listLedgers, useDetails } from './read'
-import { addType, deleteLedger, deleteType, saveLedger, saveUse, sortTypes } from './write'
+import { addType, deleteType, sortTypes } from './types'
+import { saveUse } from './uses'
+import { deleteLedger, saveLedger } from './write'
 
 const of = (kind: Kind, operation: (call: Call, kind: Kind) => unknown) => (call: Call) =>
   operation(call, kind)

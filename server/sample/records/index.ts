@@ -1,11 +1,14 @@
 import type { Sample } from '..'
 import { addContracts, addInsurances, addLetters } from './contracts'
 import { sampleFiles } from './files'
-import { addEquipment, addLabour, addMaterials, addSuppliers } from './libraries'
+import { addEquipment, addLabour } from './labour'
+import { addMaterials, addSuppliers } from './libraries'
 import { addMoney } from './money'
+import { addPayments } from './payments'
+import { addPlans } from './plans'
 import { addInquiries, addStock, addSupplyContracts } from './purchasing'
 import { addLedgers, addRegisters } from './registers'
-import { addPlans, addSheets } from './sheets'
+import { addSheets } from './sheets'
 import { RecordWriter } from './writer'
 
 /** A year of work in the first project department: every book holds more than a page. */
@@ -29,7 +32,8 @@ export const sampleRecords: Sample = async (service) => {
     addPlans(writer)
     addRegisters(db, writer)
     addLedgers(db, writer)
-    addMoney(db, writer, addSupplyContracts(writer, suppliers, materials))
+    addMoney(db, writer, addSupplyContracts(db, writer, suppliers, materials))
+    addPayments(writer)
     addStock(writer, materials)
     addInquiries(db, writer)
   })

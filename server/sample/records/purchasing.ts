@@ -1,7 +1,7 @@
 import type { Database } from '../../core/database'
 import { nextId } from '../../core/ids'
-import type { Material, Supplier } from './libraries'
-import { picked } from './libraries'
+import { templateOf } from '../../templates'
+import { picked, type Material, type Supplier } from './libraries'
 import { day, linksTo, nth, seconds, whole, type RecordWriter } from './writer'
 
 export type Contract = ReturnType<RecordWriter['add']> & { supplier: string; price: number }
@@ -10,6 +10,7 @@ const tags = ['钢材', '混凝土', '砌体', '防水', '机电', '装饰']
 const kinds = ['固定单价', '固定总价', '其他'] as const
 
 export function addSupplyContracts(
+  db: Database,
   writer: RecordWriter,
   suppliers: Supplier[],
   materials: Material[],
@@ -29,6 +30,16 @@ export function addSupplyContracts(
       ...group,
     })
   })
+  const formId = templateOf('供应合同')?.id
+  for (const tag of tags) {
+    db.run(
+      `insert into form_history values (?, ?, ?, '标签', ?)`,
+      writer.companyId,
+      writer.projectId,
+      formId,
+      tag,
+    )
+  }
   return Array.from({ length: 24 }, (_, number) => {
     const supplier = nth(suppliers, number)
     const kind = nth(kinds, number)

@@ -1,0 +1,95 @@
+import type { WorkTypeRate } from '../../../src/service/types/ledger'
+import type { Database } from '../../core/database'
+import type { Call } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { done, refuse, type Reply } from '../../core/reply'
+import { amount } from '../forms/columns'
+import { mayWrite } from '../forms/rights'
+import { idIn } from './entries'
+import { ledgerOf, type Kind } from './ledger'
+
+export function addType(call: Call, kind: Kind): Reply {
+  const { db, params } = call
+  const { ledger, at } = ledgerOf(call, kind, params.id(kind.idParam))
+  mayWrite(call, at, kind.application, 'step')
+  const last = db.get<{ sort: number }>(
+    'select coalesce(max(sort), 0) as sort from ledger_types where ledger_id = ?',
+    ledger.id,
+  )!
+  const id = storeType(db, kind, ledger.id, {
+    type_name: params.text('type_name'),
+    remark: params.text('remark'),
+    work_day: params.text('work_day'),
+    work_add: params.text('work_add'),
+    status: params.number('status'),
+    sort: last.sort + 1,
+  })
+  return done('添加成功', { id })
+}
+
+export function storeType(
+  db: Database,
+  kind: Kind,
+  ledgerId: number,
+  type: Partial<WorkTypeRate> & { sort: number },
+): number {
+  const name = String(type.type_name ?? '').trim() || refuse(`请输入${kind.typeName}名称`)
+  const values = [
+    name,
+    String(type.remark ?? ''),
+    amount(String(type.work_day ?? '')),
+    amount(String(type.work_add ?? '')),
+    Number(type.status) === 1,
+    type.sort,
+  ]
+  const known = idIn(type.id)
+  if (known) {
+    const changed = db.run(
+      `update ledger_types set type_name = ?, remark = ?, work_day = ?, work_add = ?, status = ?, sort = ?
+       where id = ? and ledger_id = ?`,
+      ...values,
+      known,
+      ledgerId,
+    )
+    return changed ? known : refuse(`${kind.typeName}“${name}”已被删除`)
+  }
+  const id = nextId(db)
+  db.run(
+    `insert into ledger_types (type_name, remark, work_day, work_add, status, sort, id, ledger_id)
+     values (?, ?, ?, ?, ?, ?, ?, ?)`,
+    ...values,
+    id,
+    ledgerId,
+  )
+  return id
+}
+
+export function deleteType(call: Call, kind: Kind): Reply {
+  const { db } = call
+  const [id = 0] = typesInLedger(call, kind, [call.params.id('id')])
+  if (db.get('select 1 from ledger_lines where work_type_id = ?', id))
+    refuse(`该${kind.typeName}已有使用记录，不能删除`)
+  db.run('delete from ledger_types where id = ?', id)
+  return done('删除成功')
+}
+
+export function sortTypes(call: Call, kind: Kind): Reply {
+  typesInLedger(call, kind, call.params.ids('ids')).forEach((id, sort) =>
+    call.db.run('update ledger_types set sort = ? where id = ?', sort, id),
+  )
+  return done('排序已保存')
+}
+
+/** The ids, once it is sure that they are types of one ledger which the caller may edit. */
+function typesInLedger(call: Call, kind: Kind, ids: number[]): number[] {
+  const ledgers = call.db.all<{ ledger_id: number }>(
+    'select ledger_id from ledger_types where id in (select value from json_each(?))',
+    JSON.stringify(ids),
+  )
+  const ledgerId = ledgers[0]?.ledger_id ?? 0
+  if (ledgers.length !== ids.length || ledgers.some(({ ledger_id }) => ledger_id !== ledgerId)) {
+    refuse(`该${kind.typeName}不存在或已删除`)
+  }
+  mayWrite(call, ledgerOf(call, kind, ledgerId).at, kind.application, 'edit')
+  return ids
+}
