@@ -7,3 +7,6 @@ export function GS_MONEY(value: unknown): string {
 }
 
 export { GS_MONEY as _gs_money }
+
+/** An amount as pages show it. */
+export const yuan = (value: unknown) => `¥${GS_MONEY(value)}`

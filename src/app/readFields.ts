@@ -1,0 +1,40 @@
+import type { FieldOf, FieldType, FormField } from '@/service/types/formField'
+
+/** The title of a field or its fixed id; a list matches with any of its entries. */
+type FieldName = string | string[]
+
+/** Gives the text of a field. `ifEmpty` stands for an empty field, not for one that the record lacks. */
+export interface FieldReader {
+  (name: FieldName, ifEmpty?: string): string
+  /** The field itself, for what it holds beside its text. */
+  find: <Type extends FieldType>(name: FieldName) => FieldOf<Type> | undefined
+}
+
+/** Reads the fields of a record, given as JSON text by lists. Of several that match the last one counts. */
+export function readFields(source: FormField[] | string = []): FieldReader {
+  const fields = typeof source === 'string' ? parseFields(source) : source
+
+  function find(name: FieldName) {
+    const names = [name].flat()
+    return fields.findLast(({ title, id }) => names.includes(title) || names.includes(id))
+  }
+
+  function read(name: FieldName, ifEmpty = '') {
+    const field = find(name)
+    return field ? textOf(field.value) || ifEmpty : ''
+  }
+
+  return Object.assign(read, { find }) as FieldReader
+}
+
+const textOf = (value: unknown) =>
+  typeof value === 'string' || typeof value === 'number' ? String(value) : ''
+
+function parseFields(text: string): FormField[] {
+  try {
+    const fields: unknown = JSON.parse(text)
+    return Array.isArray(fields) ? (fields as FormField[]) : []
+  } catch {
+    return []
+  }
+}
