@@ -10,6 +10,7 @@ export interface OpenPage extends PageAddress {
 const TRAIL = 'openPages'
 let lastKey = 0
 let launchRoute = ''
+const layers: (() => void)[] = []
 
 export const openPages = shallowReactive<OpenPage[]>([])
 export const topPage = computed(() => openPages.at(-1))
@@ -18,12 +19,14 @@ export const topPage = computed(() => openPages.at(-1))
 export function open(address: string, query?: QueryValues) {
   const target = readAddress(address, query)
   if (!target.route) return
+  dropLayers()
   openPages.push(newPage(target))
   record('pushState')
 }
 
 /** Puts a page in the place of the current one. */
 export function replace(address: string, query?: QueryValues) {
+  dropLayers()
   openPages.splice(-1, 1, newPage(readAddress(address, query)))
   record('replaceState')
 }
@@ -32,6 +35,7 @@ export function replace(address: string, query?: QueryValues) {
 export function back(pages = 1) {
   const distance = Math.min(pages, openPages.length - 1)
   if (distance < 1) return relaunch(launchRoute)
+  dropLayers()
   openPages.splice(-distance)
   travelHistory(-distance)
   saveTrail()
@@ -39,9 +43,26 @@ export function back(pages = 1) {
 
 /** Closes every page and opens this one as the only one. */
 export function relaunch(address: string, query?: QueryValues) {
+  dropLayers()
   travelHistory(1 - openPages.length)
   openPages.splice(0, Infinity, newPage(readAddress(address, query)))
   record('replaceState')
+}
+
+/**
+ * Tells that something now covers the page, such as a sheet or a picture. The phone's back gesture then closes
+ * that and not the page. Call the function that it returns when the cover is gone.
+ */
+export function openLayer(close: () => void): () => void {
+  layers.push(close)
+  record('pushState')
+  return () => dropLayers(close)
+}
+
+/** Takes a layer and those above it out of the history. */
+function dropLayers(lowest = layers[0]) {
+  const position = layers.indexOf(lowest!)
+  if (position >= 0) travelHistory(-layers.splice(position).length)
 }
 
 /** How many pages lie above the first open copy of this route; -1 when it isn't open. */
@@ -62,6 +83,8 @@ export function startPages(launchPage: string) {
 
 /** The browser's own back, forward, or an address that the user typed. */
 function followUser(depth: number | undefined) {
+  const closeLayer = layers.pop()
+  if (closeLayer) return closeLayer()
   if (depth !== undefined && depth < openPages.length) {
     openPages.splice(depth + 1)
     return saveTrail()
