@@ -3,7 +3,7 @@ import { storageGet, storageRemove, storageSet } from '@/platform/storage'
 import { $api } from '@/service/api'
 import { sameId, type Id, type Reply } from '@/service/reply'
 import type { CompanyEntry, HomePosition, ProjectEntry, SessionUser } from '@/service/types/session'
-import { $u } from './store'
+import { $u, store } from './store'
 
 /**
  * Where the user works: one company, and on it either the company side or one project department.
@@ -36,6 +36,11 @@ export function projectOf(id: Id | null | undefined): Id {
 type CompanyNames = Pick<CompanyEntry, 'company_id'> & Partial<Pick<CompanyEntry, 'name' | 'logo'>>
 type ProjectNames = Pick<ProjectEntry, 'project_id'> &
   Partial<Pick<ProjectEntry, 'project_name' | 'logo' | 'project_department_name'>>
+
+/** One of the user's companies with its name and logo, as far as they are known. */
+export function knownCompany(company_id: Id): CompanyNames {
+  return store.vuex_info.company_list?.find((entry) => sameId(entry.company_id, company_id)) ?? { company_id }
+}
 
 export function setCompany({ company_id, name, logo }: CompanyNames) {
   if (!sameId(company_id, currentCompanyId())) storageRemove(...COMPANY_NAMES)

@@ -4,10 +4,10 @@ import 'vant/es/toast/style'
 let isVeiled = false
 
 /** A short text for a moment. It takes the place of a loading veil. */
-export function showToast(text: string | undefined) {
+export function showToast(text: string | undefined, duration = 2000) {
   if (!text) return
   isVeiled = false
-  showVantToast({ message: text, wordBreak: 'break-word' })
+  showVantToast({ message: text, duration, wordBreak: 'break-word' })
 }
 
 /** Covers the page while something is under way; `hideVeil` must follow. */

@@ -1,0 +1,11 @@
+import { goPage } from '@/app/goPage'
+import { currentCompanyId } from '@/app/workspace'
+import { $api } from '@/service/api'
+import { succeeded, type Id } from '@/service/reply'
+
+/** Opens the form for a new project department, of the current company unless another is named. */
+export async function openProjectForm(id?: Id) {
+  const reply = await $api.getCompanyInfo({ id: id || currentCompanyId() })
+  const title = succeeded(reply) ? reply.data.name : ''
+  goPage('pages/manage/enterprise/create_project_form/index', { id, title })
+}

@@ -1,0 +1,12 @@
+import { ossFileUpload } from '@/app/ossFileUpload'
+import { pickImage } from '@/platform/pickFiles'
+import { underVeil } from '@/platform/toast'
+
+/** Stores a picture that the user picks and gives its address; nothing when he picked none or it didn't arrive. */
+export async function pickLogo(onPicked?: (image: File) => void): Promise<string | undefined> {
+  const image = await pickImage()
+  if (!image) return undefined
+  onPicked?.(image)
+  const upload = await underVeil(ossFileUpload(image, 'system'))
+  return upload.success ? upload.data.path : undefined
+}
