@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { FieldType } from '@/service/types/formField'
+import type { FieldType, FormField } from '@/service/types/formField'
 import CascadeChoice from './controls/CascadeChoice.vue'
 import DateChoice from './controls/DateChoice.vue'
 import FieldGroup from './controls/FieldGroup.vue'
@@ -7,6 +7,7 @@ import FoldedFields from './controls/FoldedFields.vue'
 import LinkedRecords from './controls/LinkedRecords.vue'
 import OptionChoice from './controls/OptionChoice.vue'
 import PersonInput from './controls/PersonInput.vue'
+import PhoneNumbers from './controls/PhoneNumbers.vue'
 import PickedRecord from './controls/PickedRecord.vue'
 import PictureList from './controls/PictureList.vue'
 import RadioChoice from './controls/RadioChoice.vue'
@@ -16,9 +17,10 @@ import TextInput from './controls/TextInput.vue'
 import GroupInfo from './GroupInfo.vue'
 import OtherInfo from './OtherInfo.vue'
 import QvbankSelect from './QvbankSelect.vue'
+import type { TitleRules } from './titles'
 
 /** Controls that stand beside the label of their field. */
-export const labelledControls: Partial<Record<FieldType, Component>> = {
+const labelledControls: Partial<Record<FieldType, Component>> = {
   输入框: TextInput,
   数字: TextInput,
   文本域: TextArea,
@@ -30,7 +32,7 @@ export const labelledControls: Partial<Record<FieldType, Component>> = {
 }
 
 /** Controls that take the whole width and name themselves. */
-export const fieldControls: Partial<Record<FieldType, Component>> = {
+const wideControls: Partial<Record<FieldType, Component>> = {
   动态下拉框: CascadeChoice,
   添加数据源: LinkedRecords,
   网盘文件: QvbankSelect,
@@ -40,4 +42,9 @@ export const fieldControls: Partial<Record<FieldType, Component>> = {
   折叠: FoldedFields,
   备注: OtherInfo,
   组别: GroupInfo,
+}
+
+export function controlOf({ type, title }: FormField, { moreNumbers }: TitleRules) {
+  const labelled = moreNumbers && title === '联系电话' ? PhoneNumbers : labelledControls[type]
+  return { control: labelled ?? wideControls[type], isLabelled: Boolean(labelled) }
 }
