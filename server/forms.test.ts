@@ -58,6 +58,7 @@ test('what cannot be stored is refused and leaves nothing behind', async () => {
     { form_id, check_status: '1 or 1' },
     { form_id, data_object: '{"title":"编号"}' },
     { form_id, data_object: 'nonsense' },
+    { form_id, data_object: '[{"title":"附件","type":"分组","arr":[null]}]' },
     { form_id: 9999 },
     { form_id, project_id: 0 },
   ]

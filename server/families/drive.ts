@@ -37,6 +37,9 @@ export const driveFamily: Family = {
     );
     create index if not exists drive_items_of_folder on drive_items (parent_id);
     create index if not exists drive_items_of_company on drive_items (company_id);
+    create trigger if not exists drive_items_of_dissolved_project after delete on projects begin
+      delete from drive_items where company_id = old.company_id and project_id = old.id;
+    end;
   `,
   operations: {
     'POST /api/dish/list': (call) => {

@@ -36,6 +36,9 @@ export const followsFamily: Family = {
     );
     create index if not exists followers_of_record on follows (elevancy_id);
     create index if not exists follows_of_company on follows (company_id);
+    create trigger if not exists follows_of_dissolved_project after delete on projects begin
+      delete from follows where company_id = old.company_id and project_id = old.id;
+    end;
   `,
   operations: {
     /** The same call follows and unfollows. */

@@ -44,6 +44,9 @@ export const operationRecordsFamily: Family = {
     );
     create index if not exists operations_of_record on operation_records (record_id);
     create index if not exists operations_of_company on operation_records (company_id);
+    create trigger if not exists operation_records_of_dissolved_project after delete on projects begin
+      delete from operation_records where company_id = old.company_id and project_id = old.id;
+    end;
   `,
   operations: {
     // The kind that is sent along doesn't matter: no two records have the same id.

@@ -16,8 +16,12 @@ export function readFields(sent: string): FormField[] {
   return refuse('表单内容有误')
 }
 
-const isField = (field: unknown): field is FormField =>
-  typeof field === 'object' && field !== null && typeof (field as FormField).title === 'string'
+function isField(field: unknown): field is FormField {
+  if (typeof field !== 'object' || field === null) return false
+  const { title, type, arr } = field as { title?: unknown; type?: unknown; arr?: unknown }
+  const holdsFields = (type === '分组' || type === '折叠') && Array.isArray(arr)
+  return typeof title === 'string' && (!holdsFields || arr.every(isField))
+}
 
 export const fieldOf = (fields: FormField[], title: string): FormField | undefined =>
   fields.find((field) => field.title === title)

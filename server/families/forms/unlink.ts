@@ -20,8 +20,8 @@ export function unlink(db: Database, id: number): void {
       if (field.type !== '添加数据源') continue
       field.value = without(field.value ?? '', id)
       for (const group of field.list ?? []) {
-        group.list = group.list.filter((link) => Number(link.id) !== id)
-        group.checked = group.checked.filter((checked) => Number(checked) !== id)
+        group.list = (group.list ?? []).filter((link) => Number(link.id) !== id)
+        group.checked = (group.checked ?? []).filter((checked) => Number(checked) !== id)
         group.show = group.checked.length > 0
       }
     }

@@ -44,9 +44,9 @@ function addChoices(db: Database, projectId: number): Record<Kind, CascadeEntry[
 }
 
 /** A chosen entry, stored by its ids. */
-const chosen = (arr: CascadeEntry[], number: number) => {
+const chosen = (arr: CascadeEntry[], number: number, sub = number) => {
   const entry = nth(arr, number)
-  const below = entry.children?.length ? String(nth(entry.children, number).id) : ''
+  const below = entry.children?.length ? String(nth(entry.children, sub).id) : ''
   return whole({ value: String(entry.id), value1: below, arr, arr1: entry.children })
 }
 
@@ -57,7 +57,14 @@ export function addMoney(db: Database, writer: RecordWriter, contracts: Contract
     const isIncome = number % 4 === 0
     const amount = String(isIncome ? 900_000 + number * 52_000 : 8_600 + ((number * 23) % 42) * 6_150)
     const account = nth(lists.account, number)
-    const contract = nth(contracts, number)
+    // Most of what is spent goes to the suppliers.
+    const contract = number % 4 === 3 ? undefined : nth(contracts, number)
+    const paid = contract && {
+      收款对象: '合同支付',
+      合同名称: contract.name.split('  ').at(-1),
+      收款方: contract.supplier,
+      支出说明: '按合同约定支付货款',
+    }
     const common = { 收支类型: isIncome ? '收入' : '支出', 交易账户: chosen(lists.account, number) }
     const values = isIncome
       ? {
@@ -70,11 +77,8 @@ export function addMoney(db: Database, writer: RecordWriter, contracts: Contract
       : {
           支出日期: date,
           支出金额: amount,
-          收款对象: '合同支付',
-          合同名称: whole({ value: contract.name.split('  ').at(-1) }),
-          收款方: contract.supplier,
-          支出说明: '按合同约定支付货款',
-          所属分类: chosen(lists.expense, number),
+          ...(paid ?? { 收款对象: '指定收款方', 收款方: '大勇木工班组', 支出说明: '支付班组工资' }),
+          所属分类: chosen(lists.expense, paid ? 0 : 1, number),
         }
     writer.add(
       '收支明细',
@@ -84,7 +88,7 @@ export function addMoney(db: Database, writer: RecordWriter, contracts: Contract
         check_status: isIncome ? 1 : 2,
         [isIncome ? 'price1' : 'price2']: amount,
         ext3: seconds(date),
-        ext4: isIncome ? '' : contract.id,
+        ext4: (!isIncome && contract?.id) || '',
         ext5: account.title,
       },
     )

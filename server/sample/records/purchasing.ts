@@ -6,7 +6,6 @@ import { day, linksTo, nth, seconds, whole, type RecordWriter } from './writer'
 
 export type Contract = ReturnType<RecordWriter['add']> & { supplier: string; price: number }
 
-const tags = ['钢材', '混凝土', '砌体', '防水', '机电', '装饰']
 const kinds = ['固定单价', '固定总价', '其他'] as const
 
 export function addSupplyContracts(
@@ -31,7 +30,7 @@ export function addSupplyContracts(
     })
   })
   const formId = templateOf('供应合同')?.id
-  for (const tag of tags) {
+  for (const tag of new Set(suppliers.map(({ group }) => group))) {
     db.run(
       `insert into form_history values (?, ?, ?, '标签', ?)`,
       writer.companyId,
@@ -44,16 +43,15 @@ export function addSupplyContracts(
     const supplier = nth(suppliers, number)
     const kind = nth(kinds, number)
     const price = 86_000 + ((number * 17) % 24) * 41_500
-    const tag = nth(tags, number)
     const comparison = nth(comparisons, number)
     const state = number < 4 ? 2 : number < 7 ? 1 : 0
     const values = {
       合同编号: `GYHT-2026-${String(number + 1).padStart(3, '0')}`,
-      合同名称: `${tag}采购合同（${nth(['一', '二', '三', '四'], Math.floor(number / 6))}期）`,
+      合同名称: `${supplier.name.replace(/(有限公司|经营部|商行)$/, '')}${supplier.group === '租赁' ? '租赁' : '供货'}合同`,
       供应商: whole({ value: supplier.name, cite_id: String(supplier.id) }),
       合同类型: kind,
       合同价: kind === '固定总价' ? String(price) : '',
-      标签: tag,
+      标签: supplier.group,
       经办人: '黄文斌',
       关联表单: linksTo({ ...comparison, name: nth(materials, number).name }),
     }
