@@ -1,4 +1,4 @@
-import { keepPicture } from '@/platform/ownPictures'
+import { keepPicture } from '@/platform/storedPictures'
 import { showToast } from '@/platform/toast'
 import { storeFile } from '@/service/storage/storeFile'
 import type { UploadItem } from '@/service/types/uploadItem'

@@ -20,22 +20,21 @@ function pick(choice: Choice): Promise<File[]> {
 }
 
 /** Files of any kind. */
-export function pickFiles() {
-  return pick({})
-}
+export const pickFiles = () => pick({})
 
 /** Photos from one source, or from the one that the user chooses. */
-export function pickImages(source?: 'camera' | 'album') {
+export async function pickImages(source?: 'camera' | 'album', multiple = true): Promise<File[]> {
   explainBefore('image')
-  return pick({ accept: 'image/*', ...(source === 'camera' && { capture: 'environment' }) })
+  const capture = source === 'camera' ? ({ capture: 'environment' } as const) : {}
+  return (await pick({ accept: 'image/*', multiple, ...capture })).map(withOwnName)
 }
 
 export async function pickImage(source?: 'camera' | 'album'): Promise<File | undefined> {
-  explainBefore('image')
-  const [image] = await pick({
-    accept: 'image/*',
-    multiple: false,
-    ...(source === 'camera' && { capture: 'environment' }),
-  })
-  return image
+  return (await pickImages(source, false))[0]
+}
+
+/** An iPhone calls every photo that it takes "image.jpg". */
+function withOwnName(photo: File, position: number): File {
+  const [, ending] = /^image(\.\w+)$/i.exec(photo.name) ?? []
+  return ending ? new File([photo], `${Date.now() + position}${ending}`, { type: photo.type }) : photo
 }
