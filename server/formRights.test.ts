@@ -105,3 +105,29 @@ test('a record can be followed and shows what was done to it', async () => {
     status: 403,
   })
 })
+
+test('a record has a folder in the drive, and both go with the project department', async () => {
+  const id = await books.add('worker', '签证单', { 编号: 'QZ-1' })
+  const store = (name: string, parent_id: number, size: number, type = 2) => {
+    const item = [books.company_id, books.project_id, parent_id, type, name, size, 0]
+    books.db.run(
+      `insert into drive_items (company_id, project_id, parent_id, type, name, size, created_by)
+       values (?, ?, ?, ?, ?, ?, ?)`,
+      ...item,
+    )
+    return books.db.get<{ id: number }>('select max(id) as id from drive_items')!.id
+  }
+  const { dish_id } = await books.details('worker', id)
+  store('照片.png', Number(dish_id), 100.5)
+  store('附图.pdf', store('图纸', Number(dish_id), 0, 1), 20)
+  expect((await books.details('worker', id)).size_num).toBe(120.5)
+  const folder = { parent_id: Number(dish_id), types: '0,1,2' }
+  expect((await books.as('worker', 'POST /api/dish/list', folder)).data).toEqual({
+    info: { size_count: 120.5 },
+  })
+
+  const library = await books.add('boss', '物料库', { 物料名称: '水泥' }, { project_id: 0 })
+  expect(await books.as('boss', 'POST /api/personal/dissolveProject')).toMatchObject({ code: 1 })
+  expect(books.db.all('select id from form_records')).toEqual([{ id: library }])
+  expect(books.db.get('select count(*) as count from drive_items')).toEqual({ count: 0 })
+})
