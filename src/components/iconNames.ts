@@ -106,6 +106,7 @@ export const iconNames = {
   materials: 'cube-three',
   machine: 'engineering-vehicle',
   chart: 'chart-histogram',
+  formula: 'calculator-one',
   // tabs of the homes
   collaboration: 'comments',
   team: 'peoples',

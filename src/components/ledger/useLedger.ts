@@ -1,0 +1,67 @@
+import { reactive, ref } from 'vue'
+import { workspaceIds } from '@/app/workspace'
+import { showToast } from '@/platform/toast'
+import { messageOf, sameId, succeeded, type Reply } from '@/service/reply'
+import type { WorkTypeRate } from '@/service/types/ledger'
+import type { LedgerKind } from './ledgerKind'
+import type { TypeEntry } from './TypeSheet.vue'
+
+/** A type that was added before its ledger exists has an id of the page's own, which is never sent. */
+type ListedType = WorkTypeRate & { isNew?: true }
+
+/** A ledger that is being written. In an existing one types come, go and move at once; the rest waits for `save`. */
+export function useLedger({ operations, idParam }: LedgerKind, id: string | undefined) {
+  const header = reactive({ title: '', relate_man: '', relate_phone: '' })
+  const types = ref<ListedType[]>([])
+  const mayDelete = ref(false)
+
+  async function load() {
+    const reply = await operations.details({ ...workspaceIds(), id })
+    if (!succeeded(reply)) return
+    const { title, relate_man, relate_phone, type_list, project_auth } = reply.data
+    Object.assign(header, { title, relate_man, relate_phone })
+    types.value = type_list
+    mayDelete.value ||= /[14]/.test(project_auth)
+  }
+
+  async function addType(entry: TypeEntry) {
+    if (!id) {
+      const ownId = Math.random().toString(36).slice(2, 11)
+      types.value.push({ ...entry, id: ownId, can_del: 1, isNew: true })
+      return
+    }
+    const reply = await operations.addType({ ...workspaceIds(), [idParam]: id, ...entry })
+    showToast(messageOf(reply))
+    if (succeeded(reply)) types.value.push({ ...entry, id: reply.data.id, can_del: 1 })
+  }
+
+  async function removeType(type: ListedType) {
+    if (!type.isNew) {
+      const reply = await operations.removeType({ ...workspaceIds(), id: type.id })
+      showToast(messageOf(reply))
+      if (!succeeded(reply)) return
+    }
+    types.value = types.value.filter((other) => other !== type)
+  }
+
+  async function sortTypes(ids: string[]) {
+    types.value = ids.flatMap((sorted) => types.value.find((type) => sameId(type.id, sorted)) ?? [])
+    if (!id || !operations.sortTypes) return
+    const reply = await operations.sortTypes({ ids: ids.join(',') })
+    showToast(messageOf(reply))
+    if (succeeded(reply)) await load()
+  }
+
+  const save = (): Promise<Reply> =>
+    operations.save({
+      ...workspaceIds(),
+      ...header,
+      work_type: types.value.map(({ isNew, ...type }) => (isNew ? { ...type, id: undefined } : type)),
+      id,
+    })
+
+  const remove = () => operations.remove({ id, ...workspaceIds() })
+
+  if (id) load()
+  return { header, types, mayDelete, addType, removeType, sortTypes, save, remove }
+}
