@@ -16,7 +16,8 @@ export class StorageError extends Error {
 }
 
 export const BUCKET = 'files'
-const LONGEST_NAME = 200
+/** In bytes, as file systems count. */
+const LONGEST_NAME = 255
 const newId = () => randomBytes(16).toString('hex')
 const isMissing = (error: unknown) => (error as NodeJS.ErrnoException).code === 'ENOENT'
 
@@ -42,7 +43,8 @@ export class ObjectFiles {
   /** The file of an object. No name leads out of the folder, or to a hidden file. */
   pathOf(key: string): string {
     const names = key.split('/')
-    const isPlain = (name: string) => name.length <= LONGEST_NAME && !/^\.|^$|[\\:\x00-\x1f]/.test(name)
+    const isPlain = (name: string) =>
+      Buffer.byteLength(name) <= LONGEST_NAME && !/^\.|^$|[\\:\x00-\x1f]/.test(name)
     if (!names.every(isPlain)) throw new StorageError(400, 'InvalidObjectName')
     return join(this.folder, ...names)
   }

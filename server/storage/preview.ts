@@ -39,10 +39,9 @@ export async function previewOf(address: string, files: ObjectFiles): Promise<Pr
   } finally {
     await file.close()
   }
+  const name = escape(basename(key))
   return {
-    page: page(
-      `<p>${escape(kind.toUpperCase())} 文件请下载后查看</p><a href="${target}" download="${escape(basename(key))}">下载文件</a>`,
-    ),
+    page: page(`<p>${name}<br />请下载后查看</p><a href="${target}" download="${name}">下载文件</a>`),
   }
 }
 

@@ -1,7 +1,7 @@
-import { bytesToHex } from '@noble/hashes/utils.js'
 import { appSettings } from '@/app/appSettings'
 import { askBucket, BucketError, type BucketCall } from './bucketRequest'
 import { insist } from './insist'
+import { newKey } from './newKey'
 
 const PART = 1024 * 1024
 const MOST_PARTS = 9000
@@ -18,16 +18,10 @@ export async function storeFile(
   folder: string,
   { signal, onProgress }: Transfer,
 ): Promise<string> {
-  const key = folder + newName(file)
+  const key = newKey(folder, file.name)
   const store = file.size > PART ? storeInParts : storeWhole
   await store(file, { key, signal, onProgress: (sent) => onProgress?.(Math.floor((sent / file.size) * 100)) })
   return `${appSettings.storageUrl}/${key}`
-}
-
-/** Opaque, so that no part of an address needs encoding or reads like the ending of another kind of file. */
-function newName(file: File): string {
-  const ending = /\.[a-z0-9]{1,8}$/i.exec(file.name)?.[0] ?? ''
-  return Date.now() + bytesToHex(crypto.getRandomValues(new Uint8Array(8))) + ending.toLowerCase()
 }
 
 type Target = Required<Pick<BucketCall, 'key' | 'signal' | 'onProgress'>>
