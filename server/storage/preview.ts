@@ -1,25 +1,10 @@
 import { basename } from 'node:path'
 import { encodeKey } from '../../src/service/storage/signature'
 import { BUCKET, keyOf, type ObjectFiles } from './objectFiles'
-import { kindOf } from './serveObjects'
+import { kindOf, shownByBrowsers } from './serveObjects'
 
 const LONGEST_TEXT = 2 * 1024 * 1024
 const texts = ['txt', 'csv']
-const drawnByBrowsers = [
-  'pdf',
-  'jpg',
-  'jpeg',
-  'png',
-  'gif',
-  'webp',
-  'bmp',
-  'mp4',
-  'mov',
-  'webm',
-  'mp3',
-  'm4a',
-  'wav',
-]
 
 type Preview = { address: string } | { page: string }
 
@@ -31,7 +16,6 @@ export async function previewOf(address: string, files: ObjectFiles): Promise<Pr
   const file = await files.open(key)
   if (!file) return { page: page('<p>文件不存在或已被删除</p>') }
   try {
-    if (drawnByBrowsers.includes(kind)) return { address: target }
     if (texts.includes(kind)) {
       const { buffer, bytesRead } = await file.read(Buffer.alloc(LONGEST_TEXT), 0, LONGEST_TEXT, 0)
       return { page: page(`<pre>${escape(decode(buffer.subarray(0, bytesRead)))}</pre>`) }
@@ -39,6 +23,7 @@ export async function previewOf(address: string, files: ObjectFiles): Promise<Pr
   } finally {
     await file.close()
   }
+  if (shownByBrowsers.includes(kind)) return { address: target }
   const name = escape(basename(key))
   return {
     page: page(`<p>${name}<br />请下载后查看</p><a href="${target}" download="${name}">下载文件</a>`),

@@ -2,7 +2,7 @@ import staticFiles from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
 import { extname } from 'node:path'
 
-const shown = [
+export const shownByBrowsers = [
   'jpg',
   'jpeg',
   'png',
@@ -35,7 +35,7 @@ export async function serveObjects(app: FastifyInstance, folder: string): Promis
       reply.header('x-content-type-options', 'nosniff')
       // Browsers refuse to show a PDF in a sandbox.
       if (kind !== 'pdf') reply.header('content-security-policy', 'sandbox')
-      if (!shown.includes(kind)) reply.header('content-disposition', 'attachment')
+      if (!shownByBrowsers.includes(kind)) reply.header('content-disposition', 'attachment')
     },
   })
 }
