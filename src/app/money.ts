@@ -10,3 +10,6 @@ export { GS_MONEY as _gs_money }
 
 /** An amount as pages show it. */
 export const yuan = (value: unknown) => `¥${GS_MONEY(value)}`
+
+/** Whether a typed text is a number, with or without commas. */
+export const isAmount = (text: string) => /^-?\d[\d,，]*(\.\d+)?$/.test(text.trim())

@@ -29,3 +29,9 @@ export function saveColumns(
     project_id,
   })
 }
+
+/** The fields with something changed on the one that has this title or fixed id. */
+export const changeField = (fields: FormField[], names: string[], change: Partial<FormField>) =>
+  fields.map((field) =>
+    names.includes(field.title) || names.includes(field.id) ? ({ ...field, ...change } as FormField) : field,
+  )

@@ -21,8 +21,8 @@ export interface RecordBook {
   showsIcons?: boolean
   /** How a record looks in the list. */
   card: (field: FieldReader, record: FormRecord) => RecordCardContent
-  /** How it looks on its own page. The record is empty until it has come. */
-  detail: (field: FieldReader, record: Partial<FormRecordDetails>) => RecordSheetContent
+  /** What its own page says at the top; the record is empty until it has come. A page may say all of it by itself. */
+  detail?: (field: FieldReader, record: Partial<FormRecordDetails>) => RecordSheetContent
   /** The links on that page: those that the record made, or those of others to it as well. */
   links?: 'made' | 'all'
 }
@@ -32,10 +32,12 @@ export interface RecordCardContent {
   /** A state or kind, before the title. */
   badge?: RecordBadge
   rows: RecordRow[]
-  /** What stands out at the right, under its caption. */
-  amount?: { caption?: string; text: string; color?: string }
+  /** What stands out at the right under its caption, or a note in its place. */
+  amount?: { caption?: string; text?: string; color?: string; note?: string }
   /** The colour of the card's upper edge. */
   edge?: string
+  /** A state that takes the whole upper edge. */
+  band?: RecordBadge
   /** What the detail page is told besides the id. */
   query?: QueryValues
 }
