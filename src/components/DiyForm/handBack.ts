@@ -42,7 +42,7 @@ function takeItem(pick: Picks['选择材料'], field: FormField, values: FormVal
   Object.assign(field, { type_value: type, cite_id: String(id), form_id, form_unit, form_size, form_model })
 }
 
-const purchaseContract = ({
+export const purchaseContract = ({
   id,
   name,
   num = '',
