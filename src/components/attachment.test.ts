@@ -1,0 +1,73 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, nextTick, shallowRef } from 'vue'
+import type { UploadItem } from '@/service/types/uploadItem'
+import Attachment from './attachment.vue'
+
+vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {} }))
+vi.mock('@/platform/pickFiles', () => ({
+  pickImages: async () => [new File([], 'a.png', { type: 'image/png' }), new File([], 'b.png')],
+}))
+const uploads: Record<string, () => void> = {}
+vi.mock('@/app/ossFileUpload', () => ({
+  ossFileUpload: ({ name }: File) =>
+    new Promise(
+      (resolve) => (uploads[name] = () => resolve({ success: true, data: { path: `/${name}`, name } })),
+    ),
+}))
+
+const stored = (id: string): UploadItem => ({
+  id,
+  name: `${id}.pdf`,
+  size: 0,
+  catalog: `/${id}.pdf`,
+  fileType: 'pdf',
+  status: '1',
+  loadProgress: 100,
+})
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+const names = () => [...document.querySelectorAll('.name')].map((name) => name.textContent)
+const tap = (text: string) =>
+  [...document.querySelectorAll('button')].find((button) => button.textContent?.trim() === text)!.click()
+
+const files = shallowRef<UploadItem[]>([])
+const field = shallowRef<InstanceType<typeof Attachment>>()
+const change = vi.fn((list: UploadItem[]) => {
+  files.value = structuredClone(JSON.parse(JSON.stringify(list)) as UploadItem[])
+})
+
+/** A host that puts the uploaded files back into the field, as forms do. */
+beforeEach(() => {
+  document.body.innerHTML = '<main></main>'
+  files.value = [stored('old')]
+  change.mockClear()
+  createApp(() => h(Attachment, { ref: field, default: files.value, onChange: change })).mount('main')
+})
+
+test('uploads under way stay when the host puts back what is there', async () => {
+  tap('点击上传')
+  await nextTick()
+  tap('相册')
+  await settled()
+  uploads['b.png']!()
+  await settled()
+  expect(names()).toEqual(['old.pdf', 'a.png', 'b.png'])
+  uploads['a.png']!()
+  await settled()
+  expect(files.value.map((file) => file.catalog)).toEqual(['/old.pdf', '/a.png', '/b.png'])
+})
+
+test('picked files join once, and the host is told each time', async () => {
+  field.value!.onSnapshootConfirm([stored('old'), stored('new')])
+  field.value!.onSnapshootConfirm([stored('new')])
+  await settled()
+  expect(names()).toEqual(['old.pdf', 'new.pdf'])
+  expect(change).toHaveBeenCalledTimes(2)
+})
+
+test('a list that the host replaces is shown without an event', async () => {
+  files.value = [stored('other')]
+  await settled()
+  expect(names()).toEqual(['other.pdf'])
+  expect(change).not.toHaveBeenCalled()
+})
