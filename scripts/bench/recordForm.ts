@@ -1,0 +1,71 @@
+import { chromium } from '@playwright/test'
+import config from '../../playwright.config'
+import { templates } from '../../server/templates'
+import { startService } from '../../tests/service'
+import { signedInStorage } from '../../tests/session'
+import type { Figure } from './figure'
+
+const FIELDS = 60
+const SLOWER = 6
+
+/** Fields of all kinds, as record books have them; a value belongs to one title. */
+const fields = [
+  ...new Map(
+    templates.flatMap(({ object }) => object).map((field) => [field.title, { ...field, showwhere: '' }]),
+  ).values(),
+].slice(0, FIELDS)
+
+/** How a long record form opens, and answers to typing, on a slow phone. */
+export async function recordForm(): Promise<Figure[]> {
+  const service = await startService()
+  const { launchOptions, ...phone } = config.use!
+  const browser = await chromium.launch(launchOptions)
+  try {
+    const storageState = await signedInStorage(service.url, service.accounts[2]!.mobile, service.password)
+    const page = await (await browser.newContext({ ...phone, storageState })).newPage()
+    await page.route('**/api/form/get_form?*', (route) =>
+      route.fulfill({ json: { code: 1, data: { info: { id: 1, object: fields } } } }),
+    )
+    const devTools = await page.context().newCDPSession(page)
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+
+    await page.goto(`${service.url}/#/pages/form/index?title=先行`)
+    await page.locator('.record-form').waitFor()
+    const opening = await page.evaluate(async (count) => {
+      const start = performance.now()
+      location.hash = '/pages/form/index?title=施工方案'
+      const drawn = '.page + .page .record-form > .fields > .field'
+      while (document.querySelectorAll(drawn).length < count) await new Promise(requestAnimationFrame)
+      await new Promise(requestAnimationFrame)
+      return performance.now() - start
+    }, FIELDS - 1)
+
+    const input = page.locator('.page:visible .field-input').nth(10)
+    await input.tap()
+    // From the key until the screen shows it, as the browser measures it; in steps of 8 ms.
+    await page.evaluate(() => {
+      const times: number[] = []
+      Object.assign(window, { times })
+      new PerformanceObserver((list) =>
+        times.push(...list.getEntries().map(({ duration }) => duration)),
+      ).observe({
+        type: 'event',
+        durationThreshold: 16,
+      } as PerformanceObserverInit)
+    })
+    await input.pressSequentially('18600000.50 and a few more', { delay: 60 })
+    const times = await page.evaluate(() => (window as unknown as { times: number[] }).times)
+    return [
+      {
+        name: `a form of ${FIELDS} fields opens, ${SLOWER} times slower`,
+        value: opening,
+        unit: 'ms',
+        budget: 500,
+      },
+      { name: 'the slowest key until it shows', value: Math.max(...times, 0), unit: 'ms', budget: 50 },
+    ]
+  } finally {
+    await browser.close()
+    await service.stop()
+  }
+}
