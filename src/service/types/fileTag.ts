@@ -13,7 +13,7 @@ export interface TagFile {
 }
 
 /** The files and pictures that a record carries side by side. */
-export interface TaggedFiles {
+export interface RecordAnnex {
   file_arr?: FileTag[]
   /** Stored addresses. */
   images_arr?: string[]
