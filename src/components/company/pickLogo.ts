@@ -1,5 +1,6 @@
 import { ossFileUpload } from '@/app/ossFileUpload'
 import { pickImage } from '@/platform/pickFiles'
+import { shrinkImage } from '@/platform/shrinkImage'
 import { underVeil } from '@/platform/toast'
 
 /** Stores a picture that the user picks and gives its address; nothing when he picked none or it didn't arrive. */
@@ -7,6 +8,6 @@ export async function pickLogo(onPicked?: (image: File) => void): Promise<string
   const image = await pickImage()
   if (!image) return undefined
   onPicked?.(image)
-  const upload = await underVeil(ossFileUpload(image, 'system'))
+  const upload = await underVeil(ossFileUpload(await shrinkImage(image), 'system'))
   return upload.success ? upload.data.path : undefined
 }
