@@ -1,16 +1,22 @@
 import { shallowRef } from 'vue'
-import { onPageShow } from '@/platform/pageHooks'
+import { onPageShow, useLeave } from '@/platform/pageHooks'
 import { succeeded, type Reply } from '@/service/reply'
 
-/** Reads what a detail page shows each time the page comes to the top. A refused answer leaves what is there. */
+/**
+ * Reads what a detail page shows each time the page comes to the top. A failed answer leaves what is there; a page
+ * whose record has been deleted meanwhile closes.
+ */
 export function useDetails<Details>(fetch: () => Promise<Reply<Details>>) {
   const details = shallowRef<Details>()
+  const leave = useLeave()
   let turn = 0
 
   async function reload() {
     const ours = ++turn
     const reply = await fetch()
-    if (ours === turn && succeeded(reply)) details.value = reply.data
+    if (ours !== turn) return
+    if (succeeded(reply)) details.value = reply.data
+    else if (details.value && reply && Number(reply.code) === 0) leave()
   }
 
   onPageShow(reload)

@@ -15,7 +15,12 @@ export function bookButtons(
   const application = { name: title, type: 1, status: 1, icon: `/static/image/workbench/${picture}` }
   const key = encodeURIComponent(JSON.stringify(application))
   return [
-    { src: iconPicture('setting'), url: `/pages/manage/application/set_application/index?key=${key}`, hide },
-    { src: iconPicture('plus'), url: add, hide },
+    {
+      name: '设置',
+      src: iconPicture('setting'),
+      url: `/pages/manage/application/set_application/index?key=${key}`,
+      hide,
+    },
+    { name: '添加', src: iconPicture('plus'), url: add, hide },
   ]
 }

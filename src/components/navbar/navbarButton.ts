@@ -4,6 +4,8 @@ import { showToast } from '@/platform/toast'
 /** One icon at the right end of the top bar; also the target of a list's add button. */
 export interface NavbarButton {
   src?: string
+  /** Said instead of the picture where it can't be seen. */
+  name?: string
   /** An address to open, a word with "click" to report, or a text to show. */
   url: string
   /** What `rightClick` carries in place of the url. */
