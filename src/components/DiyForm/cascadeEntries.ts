@@ -1,4 +1,5 @@
 import { workspaceIds } from '@/app/workspace'
+import { parseAddress } from '@/platform/pageQuery'
 import { $api } from '@/service/api'
 import { succeeded } from '@/service/reply'
 import type { CascadeEntry, FieldOf } from '@/service/types/formField'
@@ -12,7 +13,8 @@ export const subcategories = ({ arr = [], value }: CascadeField) =>
 /** Asks for what the field offers, at the path that its template names. */
 export async function loadEntries(field: CascadeField) {
   const { project_id } = workspaceIds()
-  const reply = await $api.getDiyApi<CascadeEntry[]>({ project_id }, `/${field.option[0]?.label ?? ''}`)
+  const { route, query } = parseAddress(field.option[0]?.label ?? '')
+  const reply = await $api.getDiyApi<CascadeEntry[]>({ ...query, project_id }, `/${route}`)
   if (!succeeded(reply)) return
   field.arr = reply.data
   if (field.value) field.arr1 = subcategories(field)
