@@ -15,8 +15,9 @@ export function useDetails<Details>(fetch: () => Promise<Reply<Details>>) {
     const ours = ++turn
     const reply = await fetch()
     if (ours !== turn) return
+    const isRefused = reply && Number(reply.code) === 0
     if (succeeded(reply)) details.value = reply.data
-    else if (details.value && reply && Number(reply.code) === 0) leave()
+    else if (isRefused && details.value) leave()
   }
 
   onPageShow(reload)
