@@ -2,10 +2,12 @@ import { createApp } from 'vue'
 import App from './app/App.vue'
 import { startPresence } from './app/presence'
 import { startPages } from './platform/pageStack'
+import { closePopupsOnBack } from './platform/popupLayers'
 import { httpSetup } from './service/httpClient'
 import './app/theme.css'
 
 httpSetup()
+closePopupsOnBack()
 startPages('pages/login/res_login')
 createApp(App).mount('#app')
 startPresence()

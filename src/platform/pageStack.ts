@@ -1,16 +1,16 @@
 import { computed, shallowReactive } from 'vue'
-import { historyDepth, startHistory, travelHistory, writeHistory } from './pageHistory'
+import { currentPlace, startHistory, travelHistory, writeHistory, type HistoryPlace } from './pageHistory'
 import { formatAddress, parseAddress, toQuery, type PageAddress, type QueryValues } from './pageQuery'
 
 /** One open page. The pages below the top one stay alive with all that was typed into them. */
 export interface OpenPage extends PageAddress {
   key: number
+  /** What lies over the page, such as a sheet or a picture: how to close each. */
+  layers: (() => void)[]
 }
 
-const TRAIL = 'openPages'
 let lastKey = 0
 let launchRoute = ''
-const layers: (() => void)[] = []
 
 export const openPages = shallowReactive<OpenPage[]>([])
 export const topPage = computed(() => openPages.at(-1))
@@ -19,14 +19,14 @@ export const topPage = computed(() => openPages.at(-1))
 export function open(address: string, query?: QueryValues) {
   const target = readAddress(address, query)
   if (!target.route) return
-  dropLayers()
+  travelHistory(-layersOnTop())
   openPages.push(newPage(target))
   record('pushState')
 }
 
 /** Puts a page in the place of the current one. */
 export function replace(address: string, query?: QueryValues) {
-  dropLayers()
+  travelHistory(-layersOnTop())
   openPages.splice(-1, 1, newPage(readAddress(address, query)))
   record('replaceState')
 }
@@ -35,34 +35,32 @@ export function replace(address: string, query?: QueryValues) {
 export function back(pages = 1) {
   const distance = Math.min(pages, openPages.length - 1)
   if (distance < 1) return relaunch(launchRoute)
-  dropLayers()
+  travelHistory(-distance - layersOnTop())
   openPages.splice(-distance)
-  travelHistory(-distance)
-  saveTrail()
+  recordLayers()
 }
 
 /** Closes every page and opens this one as the only one. */
 export function relaunch(address: string, query?: QueryValues) {
-  dropLayers()
-  travelHistory(1 - openPages.length)
+  travelHistory(1 - openPages.length - layersOnTop())
   openPages.splice(0, Infinity, newPage(readAddress(address, query)))
   record('replaceState')
 }
 
 /**
- * Tells that something now covers the page, such as a sheet or a picture. The phone's back gesture then closes
- * that and not the page. Call the function that it returns when the cover is gone.
+ * Tells that something now covers the page. The phone's back gesture then closes that and not the page.
+ * Call the function that it returns when the cover is gone.
  */
 export function openLayer(close: () => void): () => void {
-  layers.push(close)
+  const page = openPages.at(-1)!
+  page.layers.push(close)
   record('pushState')
-  return () => dropLayers(close)
-}
-
-/** Takes a layer and those above it out of the history. */
-function dropLayers(lowest = layers[0]) {
-  const position = layers.indexOf(lowest!)
-  if (position >= 0) travelHistory(-layers.splice(position).length)
+  return () => {
+    const position = page.layers.indexOf(close)
+    if (position < 0) return
+    page.layers.splice(position, 1)
+    if (page === openPages.at(-1)) travelHistory(-1)
+  }
 }
 
 /** How many pages lie above the first open copy of this route; -1 when it isn't open. */
@@ -75,23 +73,31 @@ export function pagesAbove(route: string): number {
 export function startPages(launchPage: string) {
   launchRoute = launchPage
   startHistory(followUser)
-  const address = addressInBrowser() ?? { route: launchRoute, query: {} }
-  const trail = savedTrail().slice(0, historyDepth() ?? 0)
-  openPages.splice(0, Infinity, ...[...trail, address].map(newPage))
+  const place = currentPlace()
+  const pages = place?.pages ?? [addressInBrowser() ?? { route: launchRoute, query: {} }]
+  openPages.splice(0, Infinity, ...pages.map(newPage))
+  travelHistory(-(place?.layers ?? 0))
   record('replaceState')
 }
 
-/** The browser's own back, forward, or an address that the user typed. */
-function followUser(depth: number | undefined) {
-  const closeLayer = layers.pop()
-  if (closeLayer) return closeLayer()
-  if (depth !== undefined && depth < openPages.length) {
-    openPages.splice(depth + 1)
-    return saveTrail()
+/** The browser's own back and forward, or an address that the user typed. */
+function followUser(place: HistoryPlace | null) {
+  if (!place) {
+    const address = addressInBrowser()
+    if (!address) return
+    openPages.push(newPage(address))
+    return record('replaceState')
   }
-  const address = addressInBrowser()
-  if (!address) return
-  openPages.push(newPage(address))
+  const { pages, layers } = place
+  if (pages.length < openPages.length) {
+    openPages.splice(pages.length)
+    return recordLayers()
+  }
+  const closed = pages.length === openPages.length ? openPages.at(-1)!.layers.splice(layers) : []
+  if (closed.length) return closed.reverse().forEach((close) => close())
+  // Forward. What lay over a page can't come back that way.
+  travelHistory(layersOnTop() - layers)
+  openPages.push(...pages.slice(openPages.length).map(newPage))
   record('replaceState')
 }
 
@@ -100,13 +106,8 @@ function readAddress(address: string, query?: QueryValues): PageAddress {
   return { route, query: { ...own, ...toQuery(query) } }
 }
 
-function newPage(address: PageAddress): OpenPage {
-  return { route: address.route, query: address.query, key: ++lastKey }
-}
-
-function record(write: 'pushState' | 'replaceState') {
-  writeHistory(write, openPages.length - 1, formatAddress(openPages.at(-1)!))
-  saveTrail()
+function newPage({ route, query }: PageAddress): OpenPage {
+  return { route, query, key: ++lastKey, layers: [] }
 }
 
 function addressInBrowser(): PageAddress | undefined {
@@ -114,11 +115,14 @@ function addressInBrowser(): PageAddress | undefined {
   return address.route ? address : undefined
 }
 
-/** The pages below the top one, so that a reload can go back to them. */
-function saveTrail() {
-  sessionStorage.setItem(TRAIL, JSON.stringify(openPages.map(({ route, query }) => ({ route, query }))))
+const layersOnTop = () => openPages.at(-1)?.layers.length ?? 0
+
+/** Only the layers of the page on top are in the history: those of a page that comes back return to it. */
+function recordLayers() {
+  for (let layers = 1; layers <= layersOnTop(); layers++) record('pushState', layers)
 }
 
-function savedTrail(): PageAddress[] {
-  return JSON.parse(sessionStorage.getItem(TRAIL) ?? '[]') as PageAddress[]
+function record(write: 'pushState' | 'replaceState', layers = layersOnTop()) {
+  const pages = openPages.map(({ route, query }) => ({ route, query }))
+  writeHistory(write, { pages, layers }, formatAddress(openPages.at(-1)!))
 }
