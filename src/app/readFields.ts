@@ -1,4 +1,5 @@
 import type { FieldOf, FieldType, FormField } from '@/service/types/formField'
+import type { UploadItem } from '@/service/types/uploadItem'
 
 /** The title of a field or its fixed id; a list matches with any of its entries. */
 type FieldName = string | string[]
@@ -25,6 +26,12 @@ export function readFields(source: FormField[] | string = []): FieldReader {
   }
 
   return Object.assign(read, { find }) as FieldReader
+}
+
+/** The attachments of a record. */
+export function filesIn(field: FieldReader): UploadItem[] {
+  const files = field.find<'分组'>('附件')?.value
+  return Array.isArray(files) ? (files as UploadItem[]) : []
 }
 
 const textOf = (value: unknown) =>
