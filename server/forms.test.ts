@@ -99,6 +99,9 @@ test('a record shows who refers to it, until that is deleted', async () => {
 
 test('a register keeps its project department for its usage records, counts them and takes them along', async () => {
   const register = await books.add('worker', '零星人工', { 登记簿名称: '木工班' })
+  const byUse = JSON.stringify([{ field: 'ext5', type: 'sort', val: 'desc' }])
+  const [newest] = (await books.list('worker', '零星人工', { ext_select: byUse })).data
+  expect(newest).toMatchObject({ id: register, zhyg_time: '' })
   const use = (day: number) =>
     books.add(
       'worker',

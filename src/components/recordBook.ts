@@ -4,6 +4,7 @@ import type { QueryValues } from '@/platform/pageQuery'
 import type { Params } from '@/service/httpClient'
 import type { ExtSelectEntry, FormRecord, FormRecordDetails } from '@/service/types/formRecord'
 import type { SortOrder } from './formSearch.vue'
+import type { IconName } from './iconNames'
 
 /** All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. */
 export interface RecordBook {
@@ -31,6 +32,8 @@ export interface RecordCardContent {
   title?: string
   /** A state or kind, before the title. */
   badge?: RecordBadge
+  /** A description without a label. */
+  text?: string
   rows: RecordRow[]
   /** What stands out at the right under its caption, or a note in its place. */
   amount?: { caption?: string; text?: string; color?: string; note?: string }
@@ -70,6 +73,8 @@ export interface RowLook {
   color?: string
   /** For sums, and whatever people look for first. */
   large?: boolean
+  /** Behind the value. */
+  icon?: IconName
 }
 
 export const sum: RowLook = { color: 'var(--danger)', large: true }

@@ -6,7 +6,7 @@ export function countUse(db: Database, { parent, id: formId }: Template, registe
   if (!parent) return
   db.run(
     `update form_records as r set (ext5, ext6) = (
-       select coalesce(max(cast(nullif(u.ext5, '') as integer)), ''), count(*) from form_records u
+       select coalesce(max(cast(nullif(u.ext5, '') as integer)), r.created_at), count(*) from form_records u
        where u.company_id = r.company_id and u.form_id = ? and u.project_id = r.project_id
          and u.ext1 = ? and u.deleted_at is null
      ) where r.id = ?`,

@@ -22,7 +22,6 @@ export function describe(record: StoredRecord & Names) {
   const { company_id, name, created_by, updated_by, created_at, updated_at, deleted_at, ...row } = record
   const { checked_by, checked_at, ...rest } = row
   const title = templateOfRecord(record).title
-  const lastUse = Number(record.ext5) ? showDay(Number(record.ext5)) : ''
   return {
     ...withTexts(rest),
     check_status: Number(record.check_status),
@@ -37,9 +36,12 @@ export function describe(record: StoredRecord & Names) {
     ext3_str: named[title]?.includes('ext3') ? record.ext3 : '',
     ext5_str: named[title]?.includes('ext5') ? record.ext5 : '',
     check_time: checked_at ? showTime(checked_at) : '',
-    zhyg_time: registers.includes(title) ? lastUse : showTime(updated_at),
+    zhyg_time: registers.includes(title) ? latestUse(record) : showTime(updated_at),
   }
 }
+
+/** A register that was never used keeps the time of its founding there. */
+const latestUse = ({ ext5, ext6 }: StoredRecord) => (Number(ext6) ? showDay(Number(ext5)) : '')
 
 /** Joins the names to records r. */
 export const withNames = `

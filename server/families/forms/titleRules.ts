@@ -19,6 +19,12 @@ const sortable: TitleRule = {
   },
 }
 
+/** Stands in its list by its latest use; a new one comes first. */
+const register: TitleRule = {
+  own: ['ext5', 'ext6'],
+  complete: (columns) => (columns.ext5 ||= String(now())),
+}
+
 export const titleRules: Partial<Record<string, TitleRule>> = {
   联系单: sortable,
   指令单: sortable,
@@ -91,8 +97,8 @@ export const titleRules: Partial<Record<string, TitleRule>> = {
     complete: (columns) => (columns.ext4 ||= '0'),
   },
   修订竣工图: { own: ['check_status', 'check_status2'] },
-  零星机械: { own: ['ext5', 'ext6'] },
-  零星人工: { own: ['ext5', 'ext6'] },
+  零星机械: register,
+  零星人工: register,
 }
 
 /** An emptied form never empties these. */
