@@ -19,14 +19,14 @@ export const topPage = computed(() => openPages.at(-1))
 export function open(address: string, query?: QueryValues) {
   const target = readAddress(address, query)
   if (!target.route) return
-  travelHistory(-layersOnTop())
+  travelHistory(openPages.length - 1)
   openPages.push(newPage(target))
   record('pushState')
 }
 
 /** Puts a page in the place of the current one. */
 export function replace(address: string, query?: QueryValues) {
-  travelHistory(-layersOnTop())
+  travelHistory(openPages.length - 1)
   openPages.splice(-1, 1, newPage(readAddress(address, query)))
   record('replaceState')
 }
@@ -35,14 +35,14 @@ export function replace(address: string, query?: QueryValues) {
 export function back(pages = 1) {
   const distance = Math.min(pages, openPages.length - 1)
   if (distance < 1) return relaunch(launchRoute)
-  travelHistory(-distance - layersOnTop())
   openPages.splice(-distance)
+  travelHistory(openPages.length - 1)
   recordLayers()
 }
 
 /** Closes every page and opens this one as the only one. */
 export function relaunch(address: string, query?: QueryValues) {
-  travelHistory(1 - openPages.length - layersOnTop())
+  travelHistory(0)
   openPages.splice(0, Infinity, newPage(readAddress(address, query)))
   record('replaceState')
 }
@@ -59,7 +59,7 @@ export function openLayer(close: () => void): () => void {
     const position = page.layers.indexOf(close)
     if (position < 0) return
     page.layers.splice(position, 1)
-    if (page === openPages.at(-1)) travelHistory(-1)
+    if (page === openPages.at(-1)) travelHistory(openPages.length - 1 + page.layers.length)
   }
 }
 
@@ -76,7 +76,7 @@ export function startPages(launchPage: string) {
   const place = currentPlace()
   const pages = place?.pages ?? [addressInBrowser() ?? { route: launchRoute, query: {} }]
   openPages.splice(0, Infinity, ...pages.map(newPage))
-  travelHistory(-(place?.layers ?? 0))
+  travelHistory(openPages.length - 1)
   record('replaceState')
 }
 
@@ -95,9 +95,9 @@ function followUser(place: HistoryPlace | null) {
   }
   const closed = pages.length === openPages.length ? openPages.at(-1)!.layers.splice(layers) : []
   if (closed.length) return closed.reverse().forEach((close) => close())
-  // Forward. What lay over a page can't come back that way.
-  travelHistory(layersOnTop() - layers)
   openPages.push(...pages.slice(openPages.length).map(newPage))
+  // Forward. What lay over a page can't come back that way.
+  travelHistory(openPages.length - 1 + layersOnTop())
   record('replaceState')
 }
 
