@@ -6,7 +6,11 @@ import type { ExtSelectEntry, FormRecord, FormRecordDetails } from '@/service/ty
 import type { SortOrder } from './formSearch.vue'
 import type { IconName } from './iconNames'
 
-/** All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. */
+/**
+ * All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. See the short one of
+ * 联系单 beside its two pages. A further book also takes a template in server/templates/books.ts and its rows in
+ * pageTable.ts, navJson.ts and recordTypes.ts.
+ */
 export interface RecordBook {
   /** The form title of its records, which is also the name of its application. */
   title: string
