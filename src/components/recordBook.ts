@@ -7,9 +7,8 @@ import type { SortOrder } from './formSearch.vue'
 import type { IconName } from './iconNames'
 
 /**
- * All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. See the short one of
- * 联系单 beside its two pages. A further book also takes a template in server/templates/books.ts and its rows in
- * pageTable.ts, navJson.ts and recordTypes.ts.
+ * All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. A further book takes what
+ * a search for 联系单 finds.
  */
 export interface RecordBook {
   /** The form title of its records, which is also the name of its application. */
