@@ -6,6 +6,7 @@ import type { Endpoint } from './operations/endpoint'
 import { formOperations } from './operations/formOperations'
 import { projectOperations } from './operations/projectOperations'
 import type { Id, Reply } from './reply'
+import { upload } from './upload'
 
 const operations = { ...accountOperations, ...projectOperations, ...formOperations, ...approvalOperations }
 
@@ -18,6 +19,7 @@ interface SpecialOperations {
   getExamineCount: <Data = unknown>(company_id: Id, project_id: Id) => Promise<Reply<Data>>
   /** Asks a path that a form template names for its list of options. */
   getDiyApi: <Data = unknown>(params: Params | undefined, path: string) => Promise<Reply<Data>>
+  upload: typeof upload
 }
 
 /** What a verification code is asked for. */
@@ -45,4 +47,5 @@ export const $api: Omit<Operations, keyof SpecialOperations> & SpecialOperations
   getCodes: (mobile, event = 'register') => call(operations.getCodes, { mobile, event }),
   getExamineCount: (company_id, project_id) => call(operations.getExamineCount, { company_id, project_id }),
   getDiyApi: (params, path) => request('GET', path, params),
+  upload,
 }

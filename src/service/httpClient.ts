@@ -8,7 +8,7 @@ import { permissionStore } from './permissionStore'
 import { succeeded, type ApiReply, type Reply } from './reply'
 
 export type Params = Record<string, unknown>
-const TIME_OUT = 60_000
+export const TIME_OUT = 60_000
 const LOGIN_PAGE = 'pages/login/login'
 
 export function httpSetup() {
@@ -17,9 +17,10 @@ export function httpSetup() {
 
 /** Sends a request and always fulfils: with the service's answer, or with false when there was none to read. */
 export async function request<Data>(method: string, path: string, params: Params = {}): Promise<Reply<Data>> {
+  const token = store.vuex_token
   const values = formEncode(params)
   const query = method === 'GET' ? values : new URLSearchParams()
-  query.set('token', store.vuex_token)
+  query.set('token', token)
   query.set('source', 'app')
   // Form templates name paths that bring a query of their own.
   const start = path.includes('?') ? '&' : '?'
@@ -31,11 +32,11 @@ export async function request<Data>(method: string, path: string, params: Params
       signal: AbortSignal.timeout(TIME_OUT),
     })
     const body = readBody(await response.text()) as ApiReply<Data>
-    if (!response.ok) return judgeFailure(body)
+    if (!response.ok) return judgeFailure(token, body)
     refreshPermissions(path, method === 'GET' && Boolean(params.noCheckPermission), body)
     return body
   } catch {
-    return judgeFailure()
+    return judgeFailure(token)
   }
 }
 
@@ -49,7 +50,7 @@ function formEncode(params: Params): URLSearchParams {
   return values
 }
 
-function readBody(text: string): unknown {
+export function readBody(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {
@@ -66,13 +67,14 @@ function refreshPermissions(path: string, isUnwanted: boolean, reply: Reply) {
   })
 }
 
-function judgeFailure<Data>(body?: ApiReply<Data>): Reply<Data> {
+function judgeFailure<Data>(token: string, body?: ApiReply<Data>): Reply<Data> {
   switch (Number(body?.code ?? NaN)) {
     case 1:
     case 0:
       return body!
     case 401:
-      endSession()
+      // An answer can be so late that the user has signed in again.
+      if (token === store.vuex_token) endSession()
       return body!
     case 403:
       showToast(body!.msg)

@@ -1,0 +1,99 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $u, store } from '@/app/store'
+import { relaunch, topPage } from '@/platform/pageStack'
+import { $api } from './api'
+import { permissionStore } from './permissionStore'
+
+const service = vi.fn<typeof fetch>()
+const toast = () => document.querySelector('.van-toast')?.textContent
+const answer = (body: unknown, status = 200) =>
+  service.mockResolvedValue(new Response(typeof body === 'string' ? body : JSON.stringify(body), { status }))
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', service)
+  $u.vuex('vuex_token', 'T')
+  relaunch('pages/bloc/index')
+})
+
+test('a body that says 401 ends the session, whatever the status', async () => {
+  $u.vuex('company_id', 7)
+  answer({ code: 401, msg: '登录已失效' }, 500)
+  expect(await $api.getUserInfo()).toMatchObject({ code: 401 })
+  expect([store.vuex_token, store.company_id, topPage.value?.route]).toEqual(['', '', 'pages/login/login'])
+})
+
+test('a late refusal of the former session leaves the new one alone', async () => {
+  answer({ code: 401 }, 401)
+  const late = $api.getUserInfo()
+  $u.vuex('vuex_token', 'new')
+  await late
+  expect([store.vuex_token, topPage.value?.route]).toEqual(['new', 'pages/bloc/index'])
+})
+
+test.each([
+  ['status 401 without a body', () => answer('', 401)],
+  ['a page of a proxy', () => answer('<html>', 502)],
+  ['no connection', () => service.mockRejectedValue(new TypeError('Failed to fetch'))],
+])('%s gives false and keeps the session', async (_, bring) => {
+  bring()
+  expect(await $api.getUserInfo()).toBe(false)
+  await vi.waitFor(() => expect(toast()).toBe('网络请求错误！'))
+  expect([store.vuex_token, topPage.value?.route]).toEqual(['T', 'pages/bloc/index'])
+})
+
+test('parameters travel in the query of a GET and in the body of a POST, the session in the query of both', async () => {
+  answer({ code: 1 })
+  await $api.getFormList({ title: 'A&B=1', ext_select: [{ field: 'ext1' }], pid: undefined, token: 'other' })
+  await $api.getCodes('13800000001')
+  const [list, code] = service.mock.calls.slice(-2) as [string, RequestInit][]
+  const query = new URL(list![0]).searchParams
+  expect(Object.fromEntries(query)).toEqual({
+    title: 'A&B=1',
+    ext_select: '[{"field":"ext1"}]',
+    token: 'T',
+    source: 'app',
+  })
+  expect(new URL(code![0]).search).toBe('?token=T&source=app')
+  expect(String(code![1].body)).toBe('mobile=13800000001&event=register')
+})
+
+test.each([
+  { operation: 'getFormList', data: { auth: '0,2' }, held: [true, false] },
+  {
+    operation: 'getFormList',
+    params: { noCheckPermission: true },
+    data: { auth: '0,2' },
+    held: [false, true],
+  },
+  {
+    operation: 'getLogList',
+    params: { noCheckPermission: true },
+    data: { auth: '0,2' },
+    held: [true, false],
+  },
+  { operation: 'getFormList', data: undefined, held: [false, false] },
+  { operation: 'saveForm', data: { auth: '0,2' }, held: [false, true] },
+] as const)(
+  'after $operation $params with $data the rights are $held',
+  async ({ operation, held, ...call }) => {
+    permissionStore.setPermissions({ c_auth: '', p_auth: '0' })
+    answer({ code: '1', data: call.data })
+    await $api[operation]('params' in call ? call.params : {})
+    expect([permissionStore.hasPermission(2, 'c_auth'), permissionStore.hasPermission('0')]).toEqual(held)
+  },
+)
+
+test('an upload gives back the answer, and fails with anything else that came', async () => {
+  const send = () => $api.upload({ httpUrl: 'http://service', vuex_token: 'T' }, { filePath: 'blob:picture' })
+  answer({ code: 0, msg: '请选择图片' })
+  service.mockResolvedValueOnce(new Response('picture'))
+  await expect(send()).resolves.toEqual({ code: 0, msg: '请选择图片' })
+  expect(service).toHaveBeenLastCalledWith(
+    'http://service/api/common/uploadImg',
+    expect.objectContaining({ headers: { token: 'T' } }),
+  )
+  answer('Too large', 413)
+  service.mockResolvedValueOnce(new Response('picture'))
+  await expect(send()).rejects.toBe('Too large')
+})
