@@ -2,7 +2,7 @@ import { goPage } from '@/app/goPage'
 import type { PageRoute } from '@/app/pageTable'
 import { storageSet } from '@/platform/storage'
 import type { FormField } from '@/service/types/formField'
-import { isFixed, type FieldListContext, type FormContext } from './formContext'
+import type { FieldListContext, FormContext } from './formContext'
 
 /** The page on which a field is chosen, by its title. */
 const pickers: Record<string, PageRoute | undefined> = {
@@ -18,7 +18,6 @@ const pickers: Record<string, PageRoute | undefined> = {
 
 /** Opens the picker page of a field, which then is the one that gets the choice. */
 export function openPicker(form: FormContext, { values }: FieldListContext, field: FormField) {
-  if (isFixed(form, field)) return
   form.target = { field, values }
   // The page of invoice folders begins with the present choice.
   storageSet('invoice', form.given.invoice)

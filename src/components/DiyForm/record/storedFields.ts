@@ -11,7 +11,8 @@ const selfContained = ['动态下拉框', '添加数据源', '网盘文件', '�
 /** Copies of the fields with what was typed and chosen. What was emptied is empty. */
 export function filledFields(fields: FormField[], values: FormValues): FormField[] {
   return fields.map((field) => {
-    const filled = { ...field, required: field.required ? '是' : '否' } as FormField
+    const isRequired = field.required === true || field.required === '是'
+    const filled = { ...field, required: isRequired ? '是' : '否' } as FormField
     if (!selfContained.includes(field.type) && field.title in values) {
       filled.value = (values[field.title] ?? '') as typeof filled.value
     }
