@@ -150,3 +150,18 @@ test('a long list keeps its place while a record is looked at', async ({ page, s
   await expect(cards.nth(29)).toBeInViewport()
   await expect(cards).toHaveCount(32)
 })
+
+test('cards of another tab never come late into the shown one', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto(book('visa_application_form'))
+  await page.route('**/api/form/get_list*check_status2=1&*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 800))
+    await route.continue()
+  })
+  const late = page.waitForResponse('**/api/form/get_list*check_status2=1&*')
+  await page.getByRole('tab', { name: '待申报' }).tap()
+  await page.getByRole('tab', { name: '已审定' }).tap()
+  await late
+  await expect(card(page, '审批价')).toHaveCount(15)
+  await expect(card(page, '申报价')).toHaveCount(0)
+})
