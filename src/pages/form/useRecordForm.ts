@@ -85,9 +85,10 @@ export function useRecordForm(query: RecordFormQuery) {
     return saveParams({ title, formId: formId.value, parentId: query.parent_id, fields, values, start })
   }
 
+  const isLoading = ref(true)
   const source = query.id || query.isCopyId
-  if (source) loadRecord(source)
-  else loadTemplate()
+  const loading = source ? loadRecord(source) : loadTemplate()
+  loading.finally(() => (isLoading.value = false))
 
-  return { title, rules, start, form, labels, toSave }
+  return { title, rules, start, form, isLoading, labels, toSave }
 }
