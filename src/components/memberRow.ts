@@ -1,4 +1,5 @@
 import type { Id } from '@/service/reply'
+import type { MemberRecord } from '@/service/types/member'
 
 /** One person in a member list. Pages may add fields of their own. */
 export interface MemberRow {
@@ -15,7 +16,7 @@ export interface MemberRow {
   type_name?: string
   color?: string
   mobile?: string
-  auth?: string
+  auth?: number | string
   c_identity?: number | string
   p_identity?: number | string
   /** Name prefix of a page slot that replaces the whole row. */
@@ -27,42 +28,28 @@ export interface MemberRow {
   click?: () => void
 }
 
-/** A member as the service lists it. */
-export interface MemberRecord {
-  member_id?: Id
-  id?: Id
-  user_id: Id
-  username: string
-  avatar?: string
-  mobile?: string
-  job?: string
-  auth?: string
-  c_identity?: number | string
-  p_identity?: number | string
-  department?: { id: Id; name: string }[]
-  group?: { id: Id; name: string }[]
-}
-
 /** The tag that tells a member's role; empty for the others. */
-export function roleTag({ c_identity, p_identity }: Pick<MemberRecord, 'c_identity' | 'p_identity'>) {
+export function roleTag({ c_identity, p_identity }: Pick<MemberRow, 'c_identity' | 'p_identity'>) {
   if (Number(c_identity) === 1) return { type_name: '企业超管', color: '#3F557C' }
   if (Number(c_identity) === 2) return { type_name: '管理员', color: '#155ddd' }
   if (Number(p_identity) === 1) return { type_name: '项目超管', color: '#0BAE0B' }
   return { type_name: '', color: '' }
 }
 
-export function toMemberRow(member: MemberRecord): MemberRow {
-  const places = (member.department ?? member.group ?? []).map(({ name }) => name).join(',')
+/** A project department's members are told by their groups, those of the company by their departments. */
+export function toMemberRow(member: MemberRecord & { group_list?: { name: string }[] }): MemberRow {
+  const { member_id, user_id, username, avatar, job, mobile, auth, c_identity, p_identity } = member
+  const places = member.group_list?.map(({ name }) => name) ?? member.department_list
   return {
-    id: member.member_id ?? member.id ?? member.user_id,
-    user_id: member.user_id,
-    name: member.username,
-    icon: member.avatar,
-    label: [member.job, places].filter(Boolean).join(' | '),
-    mobile: member.mobile,
-    auth: member.auth,
-    c_identity: member.c_identity,
-    p_identity: member.p_identity,
+    id: member_id,
+    user_id,
+    name: username,
+    icon: avatar || '/static/app/avatar.svg',
+    label: [job, places.join(',')].filter(Boolean).join(' | '),
+    mobile,
+    auth,
+    c_identity,
+    p_identity,
     ...roleTag(member),
   }
 }

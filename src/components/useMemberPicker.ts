@@ -21,19 +21,24 @@ export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOpti
   const { idKey = 'id', multiple = false, searchBy = 'service', isLocked = () => false } = options
   const keyword = ref('')
   const loaded = shallowRef<Row[]>([])
-  const checked = ref<Id[]>([]) as { value: Id[] }
+  const checked = shallowRef<Id[]>([])
   const isLoaded = ref(false)
+  const isLoading = ref(false)
   /** Every row seen so far, for choices that the present search doesn't show. */
   const known = new Map<string, Row>()
   let turn = 0
 
   const idOf = (row: Row) => row[idKey] ?? row.id
-  const isChecked = (row: Row) => checked.value.some((id) => sameId(id, idOf(row)))
+  const ticks = computed(() => new Set(checked.value.map(String)))
+  const isChecked = (row: Row) => ticks.value.has(String(idOf(row)))
 
   async function reload() {
     const ours = ++turn
+    isLoading.value = true
     const rows = await options.load(searchBy === 'service' ? keyword.value : '')
-    if (ours !== turn || !rows) return
+    if (ours !== turn) return
+    isLoading.value = false
+    if (!rows) return
     loaded.value = rows
     for (const row of rows) known.set(String(idOf(row)), row)
     if (!isLoaded.value) checked.value = [...checked.value, ...(options.firstTicks?.(rows) ?? [])]
@@ -48,9 +53,9 @@ export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOpti
   function toggle(row: Row) {
     if (isLocked(row)) return
     const id = idOf(row)
-    const others = checked.value.filter((other) => !sameId(other, id))
     if (!multiple) checked.value = [id]
-    else checked.value = isChecked(row) ? others : [...others, id]
+    else if (isChecked(row)) checked.value = checked.value.filter((other) => !sameId(other, id))
+    else checked.value = [...checked.value, id]
   }
 
   const rows = computed(() =>
@@ -59,7 +64,7 @@ export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOpti
   const chosen = computed(() => checked.value.flatMap((id) => known.get(String(id)) ?? []))
 
   reload()
-  return { keyword, rows, checked, chosen, isLoaded, isChecked, isLocked, toggle, search, reload }
+  return { keyword, rows, checked, chosen, isLoaded, isLoading, isChecked, isLocked, toggle, search, reload }
 }
 
 export type MemberPickerState<Row extends MemberRow> = ReturnType<typeof useMemberPicker<Row>>

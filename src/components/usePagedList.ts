@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { onPageShow } from '@/platform/pageHooks'
 import { showToast } from '@/platform/toast'
-import { succeeded, type PagedList, type Reply } from '@/service/reply'
+import { messageOf, succeeded, type ApiReply, type PagedList, type Reply } from '@/service/reply'
 
 interface PagedListOptions<Row, Answer> {
   /** What a return to the page does: read again what is loaded (the first show loads page 1), or nothing. */
@@ -29,64 +29,58 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
 
   const rows = shallowRef<Row[]>([])
   const answer = shallowRef<Answer>()
-  const state = reactive({ page: 0, loading: false, finished: false, failed: false, refreshing: false })
+  const state = reactive({ page: 0, loading: false, quiet: false, finished: false, failed: false })
   let turn = 0
 
-  /** Asks for some pages; undefined when a newer request took over or one of them failed. */
-  async function ask(pages: number[]): Promise<Answer[] | undefined> {
+  /** Asks for pages and shows their rows behind the kept ones, unless a newer request has taken over. */
+  async function load(pages: number[], kept: Row[], quiet = false) {
     const ours = ++turn
-    state.loading = true
-    const replies = await Promise.all(pages.map(fetchPage))
-    if (ours !== turn) return undefined
-    state.loading = false
-    const refused = replies.find((reply) => !succeeded(reply))
-    state.failed = refused !== undefined
-    if (refused === undefined) return replies.map((reply) => (reply as { data: Answer }).data)
-    if (refused && tellRefusal) showToast(refused.msg)
-    return undefined
+    Object.assign(state, { loading: true, quiet })
+    try {
+      const replies = await Promise.all(pages.map(fetchPage))
+      if (ours !== turn) return
+      const refused = replies.find((reply) => !succeeded(reply))
+      if (refused === undefined) return show(replies.filter(succeeded), pages.at(-1)!, kept)
+      if (!quiet) state.failed = true
+      if (tellRefusal) showToast(messageOf(refused))
+    } finally {
+      if (ours === turn) state.loading = false
+    }
   }
 
-  function take(answers: Answer[], lastPage: number, kept: Row[]) {
-    answer.value = answers.at(-1)
-    rows.value = [...kept, ...answers.flatMap(rowsOf)]
-    state.page = lastPage
-    state.finished = isLast(answers.at(-1)!, lastPage)
+  function show(replies: ApiReply<Answer>[], page: number, kept: Row[]) {
+    const last = replies.at(-1)!.data
+    answer.value = last
+    rows.value = [...kept, ...replies.flatMap(({ data }) => rowsOf(data))]
+    Object.assign(state, { page, finished: isLast(last, page), failed: false })
   }
 
   async function loadNext() {
-    if (state.loading || state.finished) return
-    const page = state.page + 1
-    const answers = await ask([page])
-    if (answers) take(answers, page, rows.value)
+    if (!state.loading && !state.finished) await load([state.page + 1], rows.value)
   }
 
   /** Starts again from page 1, for another search or filter. */
   function reload() {
-    turn++
-    Object.assign(state, { page: 0, loading: false, finished: false, failed: false })
+    Object.assign(state, { page: 0, finished: false, failed: false })
     rows.value = []
-    return loadNext()
+    return load([1], [])
   }
 
   /** Reads the loaded pages again; the rows stay in sight and the user keeps the place in the list. */
-  async function refresh() {
-    if (!state.page) return reload()
+  function refresh() {
     const pages = Array.from({ length: state.page }, (_, index) => index + 1)
-    state.refreshing = true
-    const answers = await ask(pages)
-    state.refreshing = false
-    if (answers) take(answers, pages.length, [])
+    return pages.length ? load(pages, [], true) : reload()
   }
 
   if (onShow === 'refresh') onPageShow(refresh)
 
   const view = computed(() => ({
     data: rows.value,
-    model: state.loading && !state.refreshing,
+    model: state.loading && !state.quiet,
     finished: state.finished,
     failed: state.failed,
     onLoad: loadNext,
   }))
 
-  return { rows, answer, state, view, reload, refresh, loadNext }
+  return { rows, answer, view, reload, refresh }
 }
