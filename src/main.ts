@@ -1,5 +1,6 @@
 import { createApp } from 'vue'
 import App from './app/App.vue'
+import { followOtherTabs } from './app/otherTabs'
 import { startPresence } from './app/presence'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
@@ -8,6 +9,7 @@ import './app/theme.css'
 
 httpSetup()
 closePopupsOnBack()
+followOtherTabs()
 startPages('pages/login/res_login')
 createApp(App).mount('#app')
 startPresence()

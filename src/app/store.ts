@@ -18,6 +18,9 @@ interface AppState {
 
 const STORE = 'vuex_store'
 
+/** What is kept of the store, perhaps by another tab of the browser. */
+export const storedState = () => storageGet<Partial<AppState>>(STORE) || {}
+
 const state = reactive<AppState>({
   vuex_token: '',
   vuex_info: {},
@@ -25,7 +28,7 @@ const state = reactive<AppState>({
   vuex_approve: 'enterprise',
   company_id: '',
   project_id: '',
-  ...(storageGet<Partial<AppState>>(STORE) || {}),
+  ...storedState(),
   vuex_pcLogin: false,
 })
 
@@ -35,6 +38,6 @@ export const store = readonly(state) as Readonly<AppState>
 export const $u = {
   vuex<Key extends keyof AppState>(name: Key, value: AppState[Key]) {
     state[name] = value
-    storageSet(STORE, state)
+    storageSet(STORE, { ...storedState(), [name]: value })
   },
 }
