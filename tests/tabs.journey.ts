@@ -1,11 +1,13 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './test'
 
+const place = (page: Page) => page.locator('.place-row').filter({ visible: true })
+
 async function enter(page: Page, project: string) {
   await page.goto('/')
   await page.getByRole('button', { name: '切换企业或项目部' }).filter({ visible: true }).tap()
   await page.locator('.drawer').getByRole('button', { name: project }).tap()
-  await expect(page.locator('.place-row').filter({ visible: true })).toContainText(project)
+  await expect(place(page)).toContainText(project)
 }
 
 test('a tab follows to the place that its user chose in another one', async ({ page, service, signIn }) => {
@@ -16,5 +18,5 @@ test('a tab follows to the place that its user chose in another one', async ({ p
 
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await expect(page).toHaveURL(/project\/index$/)
-  await expect(page.locator('.place-row')).toContainText('城东中学项目部')
+  await expect(place(page)).toContainText('城东中学项目部')
 })
