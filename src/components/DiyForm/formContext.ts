@@ -1,5 +1,5 @@
 import { computed, inject, type InjectionKey } from 'vue'
-import type { FieldOf, FormField } from '@/service/types/formField'
+import type { FormField } from '@/service/types/formField'
 import type { FormValues } from './fieldValues'
 import type { Given } from './given'
 import type { TitleRules } from './titles'
@@ -18,8 +18,6 @@ export interface FormContext {
   target?: { field: FormField; values: FormValues }
   /** Each looks at one shown field; false when it must still be filled in. */
   checks: Set<() => boolean>
-  /** Asks for the entries of a drop-down again. */
-  reloadEntries: (field: FieldOf<'动态下拉框'>, name: string, isSecond: boolean) => void
 }
 
 /** The list that a field stands in: the whole form, a group, a fold, or one row of a group that repeats. */

@@ -24,12 +24,10 @@ export function recordColumns(
 ): SavedColumns {
   const columns: SavedColumns = {}
   const write = (more: SavedColumns) => {
-    for (const [column, value] of Object.entries(more) as [
-      keyof SavedColumns,
-      string | number | undefined,
-    ][]) {
-      if (value !== undefined) columns[column] = value
-    }
+    Object.assign(
+      columns,
+      Object.fromEntries(Object.entries(more).filter(([, value]) => value !== undefined)),
+    )
   }
 
   // An edit that wasn't told them keeps the record's own.

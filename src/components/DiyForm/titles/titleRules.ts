@@ -1,4 +1,5 @@
 import type { PageRoute } from '@/app/pageTable'
+import type { QueryValues } from '@/platform/pageQuery'
 import type { Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecordDetails, RecordColumns } from '@/service/types/formRecord'
@@ -34,8 +35,7 @@ export interface TitleRules {
   /** Its records belong to the company and not to a project department. */
   ofCompany?: boolean
   /** The page that takes the form's place after a save; without one the app goes back. */
-  next?:
-    PageRoute | ((saved: { id: Id; columns: SavedColumns }) => { route: PageRoute; query: FormValuesOfQuery })
+  next?: PageRoute | ((saved: { id: Id; columns: SavedColumns }) => { route: PageRoute; query: QueryValues })
   /** How many pages the app goes back after a save, in place of `next`. */
   back?: number
   /** A deleted record goes to the recycle bin. */
@@ -92,5 +92,3 @@ export interface TitleRules {
   /** Lines below fields. */
   hints?: Record<string, (field: FormField) => string>
 }
-
-type FormValuesOfQuery = Record<string, Id | undefined>
