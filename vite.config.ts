@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { iconFont } from './scripts/pictures/iconFont.ts'
 import { pictureFiles } from './scripts/pictures/vitePlugin.ts'
 
 const service = process.env.SERVICE_URL ?? 'http://127.0.0.1:8600'
@@ -11,6 +12,7 @@ export default defineConfig({
   plugins: [
     vue({ template: { transformAssetUrls: false } }),
     pictureFiles(),
+    iconFont(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
