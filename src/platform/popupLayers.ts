@@ -1,7 +1,6 @@
 import { Popup } from 'vant'
-import { getCurrentInstance, watch, type Ref, type SetupContext } from 'vue'
-import { topPage } from './pageStack'
-import { useLayer } from './useLayer'
+import { getCurrentInstance, onScopeDispose, watch, type Ref, type SetupContext } from 'vue'
+import { openLayer, topPage } from './pageStack'
 
 interface PopupProps {
   show: boolean
@@ -22,6 +21,7 @@ export function closePopupsOnBack() {
     const { proxy } = getCurrentInstance()!
     // Toasts and notices have no overlay.
     const isOpen = () => props.show && props.overlay
+    let dropLayer: (() => void) | undefined
 
     function close() {
       // To a dialog this means its cancel button, so that whoever asked gets an answer.
@@ -30,8 +30,14 @@ export function closePopupsOnBack() {
       context.emit('update:show', false)
     }
 
-    useLayer(isOpen, close)
+    function follow() {
+      dropLayer?.()
+      dropLayer = isOpen() ? openLayer(close) : undefined
+    }
+
+    watch(isOpen, follow, { immediate: true })
     watch(topPage, () => props.teleport && isOpen() && close(), { flush: 'sync' })
+    onScopeDispose(() => dropLayer?.())
     return setup(props, context)
   }
 }
