@@ -104,3 +104,15 @@ test('who was added by number finds the company after registering, also through 
   })
   expect((await service.call('POST /api/user/appWxLogin', { code: 'x' })).code).toBe(1)
 })
+
+test('WeChat binds to one account, an uncompleted one from a first sign-in aside', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ openid: 'o2', access_token: 'a' }))
+  const bind = async (mobile: string) => {
+    const { token } = await service.register(mobile, '吴敏')
+    return service.call('POST /api/user/bindweChat', { code: 'x' }, token)
+  }
+  expect((await service.call('POST /api/user/appWxLogin', { code: 'x' })).code).toBe(10003)
+  expect((await bind('13800000008')).code).toBe(1)
+  expect((await service.call('POST /api/user/appWxLogin', { code: 'x' })).code).toBe(1)
+  expect((await bind('13800000009')).msg).toBe('该微信已绑定其他账号')
+})

@@ -62,9 +62,14 @@ export const wechatFamily: Family = {
     'POST /api/user/bindweChat': async ({ service, db, params, user }) => {
       const account = await wechatAccount(service.settings, params.text('code'))
       return db.transaction(() => {
-        if (db.get('select 1 from users where wx_id = ? and id <> ?', account.wx_id, user.id)) {
-          refuse('该微信已绑定其他账号')
-        }
+        const other = db.get<{ id: number; mobile: string | null }>(
+          'select id, mobile from users where wx_id = ? and id <> ?',
+          account.wx_id,
+          user.id,
+        )
+        if (other?.mobile) refuse('该微信已绑定其他账号')
+        // He had tried to sign in with it before, and didn't complete that account.
+        if (other) mergeAccounts(db, other.id, user.id)
         db.run(
           'update users set wx_id = ?, nickname = ?, headimgurl = ? where id = ?',
           account.wx_id,
