@@ -74,4 +74,7 @@ test('a finger to the right opens the drawer; with a company chosen there its ho
   await expect(drawer(page).getByText('当前登录')).toBeVisible()
   await swipe(page, { x: 300, y: 400 }, { x: 200, y: 400 })
   await expect(page).toHaveURL(/pages\/bloc\/index/)
+
+  await swipe(page, { x: 100, y: 600 }, { x: 180, y: 600 })
+  await expect(drawer(page)).toBeVisible()
 })

@@ -20,6 +20,7 @@ import type {
   ProjectMemberCard,
   ProjectMemberRecord,
 } from './types/member'
+import type { NoticeRecord } from './types/notice'
 import type { CompanyProjectRow, CreatedProject, ProjectRecord } from './types/project'
 import type { SearchResult } from './types/search'
 import type { CompanyEntry, HomePosition, MemberIdentity, ProjectEntry, SessionUser } from './types/session'
@@ -60,6 +61,8 @@ export interface Answers {
   joinCompanyDetail: { project_list: ProjectEntry[] }
   getAllProjectList: PagedList<CompanyProjectRow>
   getProjectDetail: ProjectRecord
+  getProjectMessageList: PagedList<NoticeRecord>
+  getSnapshotAuth: { is_visit: number }
 
   getCMember: PagedList<MemberRecord>
   getCompanyMember: PagedList<MemberRecord>

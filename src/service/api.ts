@@ -16,7 +16,7 @@ type Operations = { [Key in Name]: <Data = Answer<Key>>(params?: Params) => Prom
 
 interface SpecialOperations {
   getCodes: (mobile: string, event?: CodePurpose) => Promise<Reply>
-  getExamineCount: <Data = unknown>(company_id: Id, project_id: Id) => Promise<Reply<Data>>
+  getExamineCount: (company_id: Id, project_id: Id) => Promise<Reply<Answer<'getExamineCount'>>>
   /** Asks a path that a form template names for its list of options. */
   getDiyApi: <Data = unknown>(params: Params | undefined, path: string) => Promise<Reply<Data>>
   upload: typeof upload

@@ -15,6 +15,7 @@ export function lastSeen<Values extends object>(key: string, start: Values): Val
   const values = reactive({ ...start, ...seen[place] }) as Values
 
   watch(values, () => {
+    // This place comes first, so that the oldest drop out.
     const places = Object.entries({ [place]: values, ...seen, [place]: values })
     storageSet(key, Object.fromEntries(places.slice(0, MOST_PLACES)))
   })
