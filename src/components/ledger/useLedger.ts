@@ -7,7 +7,7 @@ import type { LedgerKind } from './ledgerKind'
 import type { TypeEntry } from './TypeSheet.vue'
 
 /** A type that was added before its ledger exists has an id of the page's own, which is never sent. */
-type ListedType = WorkTypeRate & { isNew?: true }
+export type ListedType = WorkTypeRate & { isNew?: true }
 
 /** A ledger that is being written. In an existing one types come, go and move at once; the rest waits for `save`. */
 export function useLedger({ operations, idParam }: LedgerKind, id: string | undefined) {
@@ -24,7 +24,12 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
     mayDelete.value ||= /[14]/.test(project_auth)
   }
 
-  async function addType(entry: TypeEntry) {
+  /** Changes a type of the list, or adds one. */
+  async function saveType(entry: TypeEntry, type?: ListedType) {
+    if (type) {
+      Object.assign(type, entry)
+      return
+    }
     if (!id) {
       const ownId = Math.random().toString(36).slice(2, 11)
       types.value.push({ ...entry, id: ownId, can_del: 1, isNew: true })
@@ -63,5 +68,5 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
   const remove = () => operations.remove({ id, ...workspaceIds() })
 
   if (id) load()
-  return { header, types, mayDelete, addType, removeType, sortTypes, save, remove }
+  return { header, types, mayDelete, saveType, removeType, sortTypes, save, remove }
 }
