@@ -89,7 +89,7 @@ export const wechatFamily: Family = {
   },
 }
 
-/** A company had added the number before, so that account stays; the one made by WeChat goes into it. */
+/** The account that a first sign-in with WeChat made goes into one that was there before. */
 function mergeAccounts(db: Database, from: number, into: number): void {
   const account = db.get<WechatAccount>('select wx_id, nickname, headimgurl from users where id = ?', from)
   db.run('update or ignore company_members set user_id = ? where user_id = ?', into, from)

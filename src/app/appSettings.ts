@@ -1,4 +1,4 @@
-/** Settings of a build; see .env for what each is. */
+/** Settings of a build, given in the environment or in a file `.env`. */
 const env = import.meta.env
 
 export const appSettings = {
