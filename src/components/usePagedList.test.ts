@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest'
+import type { PagedList, Reply } from '@/service/reply'
+import { usePagedList } from './usePagedList'
+
+vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {} }))
+
+/** A list whose answers come when the test says so. */
+function openList() {
+  const asked: { page: number; answer: (...rows: string[]) => Promise<void>; fail: () => Promise<void> }[] =
+    []
+  const list = usePagedList<string>(
+    (page) =>
+      new Promise<Reply<PagedList<string>>>((resolve) => {
+        const reply = async (answer: Reply<PagedList<string>>) => {
+          resolve(answer)
+          await new Promise((done) => setTimeout(done))
+        }
+        asked.push({
+          page,
+          answer: (...data) => reply({ code: 1, data: { data, current_page: page, last_page: 3, total: 6 } }),
+          fail: () => reply(false),
+        })
+      }),
+  )
+  return { ...list, asked, next: () => void list.view.value.onLoad() }
+}
+
+test('only the answer of the latest search counts, however late the first one comes', async () => {
+  const { asked, reload, view } = openList()
+  reload()
+  reload()
+  await asked[1]!.answer('new')
+  await asked[0]!.answer('old')
+  expect(view.value).toMatchObject({ data: ['new'], model: false })
+})
+
+test('a page is asked for once at a time, and again after it failed', async () => {
+  const { asked, reload, next, view } = openList()
+  reload()
+  next()
+  await asked[0]!.answer('a')
+  next()
+  next()
+  await asked[1]!.fail()
+  expect(view.value).toMatchObject({ data: ['a'], model: false, failed: true })
+  next()
+  await asked[2]!.answer('b')
+  next()
+  await asked[3]!.answer('c')
+  next()
+  expect(asked.map(({ page }) => page)).toEqual([1, 2, 2, 3])
+  expect(view.value).toMatchObject({ data: ['a', 'b', 'c'], finished: true, failed: false })
+})
+
+test('a return to the page renews the loaded rows without taking them away', async () => {
+  const { asked, reload, refresh, next, view } = openList()
+  reload()
+  await asked[0]!.answer('a')
+  next()
+  await asked[1]!.answer('b')
+
+  refresh()
+  expect(view.value).toMatchObject({ data: ['a', 'b'], model: false })
+  await asked[3]!.answer('b2')
+  await asked[2]!.answer('a2')
+  expect(view.value.data).toEqual(['a2', 'b2'])
+
+  refresh()
+  await asked[4]!.fail()
+  await asked[5]!.answer('b3')
+  expect(view.value).toMatchObject({ data: ['a2', 'b2'], failed: false })
+
+  refresh()
+  reload()
+  expect(view.value).toMatchObject({ data: [], model: true })
+})
