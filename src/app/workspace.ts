@@ -29,7 +29,7 @@ export const currentProjectId = (): Id => projectOf(storageGet<Id>('project_id')
 export const workspaceIds = () => ({ company_id: currentCompanyId(), project_id: currentProjectId() })
 
 /** Empty, 0 and -1 all mean the company side. */
-export function projectOf(id: Id | null | undefined): Id {
+function projectOf(id: Id | null | undefined): Id {
   return Number(id) > 0 ? id! : 0
 }
 

@@ -3,7 +3,7 @@ import type { PageQuery } from './pageQuery'
 import { back, topPage, type OpenPage } from './pageStack'
 
 export type PageMoment = 'show' | 'hide' | 'scroll' | 'bottom' | 'pull'
-export type PageHook = (scrollTop: number) => unknown
+type PageHook = (scrollTop: number) => unknown
 
 /** The page that a component lives on, with what its life cycle calls. */
 export interface PageContext {

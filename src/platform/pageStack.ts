@@ -18,7 +18,9 @@ export const topPage = computed(() => openPages.at(-1))
 /** Opens a page on top of the current one. The address may carry a query of its own. */
 export function open(address: string, query?: QueryValues) {
   const target = readAddress(address, query)
-  if (!target.route) return
+  // The second of two quick taps can ask for the page that the first one has opened.
+  const isOpen = topPage.value && formatAddress(topPage.value) === formatAddress(target)
+  if (!target.route || isOpen) return
   travelHistory(openPages.length - 1)
   openPages.push(newPage(target))
   record('pushState')
