@@ -27,6 +27,7 @@ describe('the super administrator', () => {
     expect(await transfer(owner, { code, password: 'guess' })).toMatchObject({ code: 0, msg: '密码错误' })
     expect(await transfer(owner, { code: 'x' })).toMatchObject({ code: 0, msg: '验证码错误或已过期' })
     expect(await transfer(owner, { code, user_id: outsider.id })).toMatchObject({ code: 0 })
+    expect(await transfer(owner, { code, user_id: owner.id })).toMatchObject({ msg: '所选人员已是超管' })
     expect(await transfer(successor, { code: await changeSuperCode(successor) })).toMatchObject({
       status: 403,
     })
@@ -48,7 +49,10 @@ describe('the super administrator', () => {
   })
 })
 
-test('a set of administrators is replaced whole or not at all', async () => {
+test.each([
+  ['company', 'POST /api/auth/edit_admin', 'c_identity'],
+  ['project department', 'POST /api/auth/editProjectAdmin', 'p_identity'],
+] as const)('the administrators of a %s are replaced as a set, or not at all', async (_, operation, role) => {
   const [owner, one, other, outsider] = [
     await person('王建国'),
     await person('李梅'),
@@ -56,17 +60,23 @@ test('a set of administrators is replaced whole or not at all', async () => {
     await person('周伟'),
   ]
   const company_id = await company(owner, one, other)
+  const { project_id } = await project(owner, company_id, owner, one, other)
+  const place = { company_id, project_id }
   const set = (...admins: Person[]) =>
-    as(owner, 'POST /api/auth/edit_admin', { company_id, user_id: admins.map(({ id }) => id).join() })
-  const admins = async () =>
-    (await as(owner, 'POST /api/auth/company_info', { id: company_id })).data.admin_id
+    as(owner, operation, { ...place, type: 2, user_id: admins.map(({ id }) => id).join() })
+  const roles = () =>
+    Promise.all(
+      [owner, one, other].map(
+        async (who) => (await as(who, 'POST /api/company/getCompanySuperInfo', place)).data[role],
+      ),
+    )
 
   expect(await set(owner, one)).toMatchObject({ code: 1 })
-  expect(await admins()).toEqual([one.id])
+  expect(await roles()).toEqual([1, 2, 0])
   expect(await set(other, outsider)).toMatchObject({ code: 0 })
-  expect(await admins()).toEqual([one.id])
+  expect(await roles()).toEqual([1, 2, 0])
   await set(other)
-  expect(await admins()).toEqual([other.id])
+  expect(await roles()).toEqual([1, 0, 2])
   await set()
-  expect(await admins()).toEqual([])
+  expect(await roles()).toEqual([1, 0, 0])
 })

@@ -10,7 +10,6 @@ const MOST_STATEMENTS = 500
 export class Database {
   private readonly connection: InstanceType<typeof Libsql>
   private readonly statements = new Map<string, Statement>()
-  private inTransaction = false
 
   constructor(file: string) {
     this.connection = new Libsql(file)
@@ -45,20 +44,19 @@ export class Database {
     return this.prepare(sql).run(values.map(bound)).changes
   }
 
-  /** All or nothing. Inside another transaction it belongs to that one. */
+  /** All or nothing. One inside another undoes only its own part, which its caller may survive. */
   transaction<Result>(work: () => Result): Result {
-    if (this.inTransaction) return work()
-    this.connection.exec('begin')
-    this.inTransaction = true
+    const [begin, keep, undo] = this.connection.inTransaction
+      ? ['savepoint inner_part', 'release inner_part', 'rollback to inner_part; release inner_part']
+      : ['begin', 'commit', 'rollback']
+    this.connection.exec(begin)
     try {
       const result = work()
-      this.connection.exec('commit')
+      this.connection.exec(keep)
       return result
     } catch (error) {
-      if (this.connection.inTransaction) this.connection.exec('rollback')
+      if (this.connection.inTransaction) this.connection.exec(undo)
       throw error
-    } finally {
-      this.inTransaction = false
     }
   }
 

@@ -51,8 +51,8 @@ export type Operation = AppOperations[keyof AppOperations]
 
 /**
  * Returns the data of the answer, or a Reply made by done() or answer().
- * It runs in one transaction, so a refusal or an error leaves nothing behind. An async handler has that
- * protection up to its first await only: it does its waiting first, then writes in db.transaction().
+ * It runs in one transaction, so a refusal or an error leaves nothing behind. Only an async handler has no such
+ * protection: it does its waiting first, then writes in db.transaction().
  */
 export type Handler<Caller> = (call: Caller) => unknown
 

@@ -1,11 +1,30 @@
 import type { MemberIdentity } from '../../src/service/types/session'
-import { ADMIN, companyOf, projectOf, SUPER_ADMIN, type Workspace } from '../core/access'
+import { ADMIN, companyOf, projectOf, SUPER_ADMIN, type Role, type Workspace } from '../core/access'
 import type { Call, Family } from '../core/family'
-import { isCompanyMember, projectRoleOf } from '../core/memberships'
+import { projectRoleOf } from '../core/memberships'
 import { requirePassword } from '../core/password'
 import { done, forbid, refuse } from '../core/reply'
 
 const TRANSFER = '1'
+
+/** Where people have roles. */
+interface Staff {
+  members: 'company_members' | 'project_members'
+  place: 'company_id' | 'project_id'
+  /** Said of somebody who doesn't belong there. */
+  stranger: string
+}
+
+const companyStaff: Staff = {
+  members: 'company_members',
+  place: 'company_id',
+  stranger: '所选人员不是企业成员',
+}
+const projectStaff: Staff = {
+  members: 'project_members',
+  place: 'project_id',
+  stranger: '所选人员不是项目部成员',
+}
 
 /** Who runs a company and its project departments. A set of administrators is always written whole. */
 export const administratorsFamily: Family = {
@@ -18,48 +37,29 @@ export const administratorsFamily: Family = {
     },
 
     'POST /api/auth/edit_admin': (call) => {
-      const { db, params } = call
       const { companyId, companyRole } = companyOf(call)
       if (companyRole !== SUPER_ADMIN) forbid('只有企业超管可以设置企业管理员')
-      db.run(`update company_members set role = 0 where company_id = ? and role = ${ADMIN}`, companyId)
-      for (const userId of params.ids('user_id')) {
-        const changed = db.run(
-          `update company_members set role = iif(role = ${SUPER_ADMIN}, role, ${ADMIN})
-           where company_id = ? and user_id = ?`,
-          companyId,
-          userId,
-        )
-        if (!changed) refuse('所选人员不是企业成员')
-      }
-      return done('设置成功')
+      return setAdmins(call, companyStaff, companyId)
     },
 
     'POST /api/auth/edit_super_admin': async (call) => {
       await requirePassword(call)
       return call.db.transaction(() => {
-        const { db, params } = call
         const { companyId, companyRole } = companyOf(call)
         if (companyRole !== SUPER_ADMIN) forbid('只有企业超管可以转让')
-        const successor = params.id('user_id')
-        if (!isCompanyMember(db, companyId, successor)) refuse('所选人员不是企业成员')
-        useCode(call)
-        db.run(
-          `update company_members set role = 0 where company_id = ? and role = ${SUPER_ADMIN}`,
-          companyId,
-        )
-        db.run(
-          `update company_members set role = ${SUPER_ADMIN} where company_id = ? and user_id = ?`,
-          companyId,
-          successor,
-        )
-        return done('转让成功')
+        return handOver(call, companyStaff, companyId)
       })
     },
 
     'POST /api/auth/editProjectAdmin': async (call) => {
-      const transfer = call.params.text('type') === TRANSFER
-      if (transfer) await requirePassword(call)
-      return call.db.transaction(() => (transfer ? transferProject(call) : setProjectAdmins(call)))
+      const isTransfer = call.params.text('type') === TRANSFER
+      if (isTransfer) await requirePassword(call)
+      return call.db.transaction(() => {
+        if (!isTransfer) return setAdmins(call, projectStaff, managedProject(call).projectId)
+        const { companyRole, projectRole, projectId } = projectOf(call)
+        if (companyRole !== SUPER_ADMIN && projectRole !== SUPER_ADMIN) forbid('只有项目超管可以转让')
+        return handOver(call, projectStaff, projectId)
+      })
     },
 
     'POST /api/project/delProjectAdmin': (call) => {
@@ -102,38 +102,30 @@ function managedProject(call: Call): Workspace {
   return at.companyRole === SUPER_ADMIN || at.projectRole ? at : forbid()
 }
 
-function setProjectAdmins(call: Call) {
-  const { db, params } = call
-  const { projectId } = managedProject(call)
-  db.run(`update project_members set role = 0 where project_id = ? and role = ${ADMIN}`, projectId)
+/** The super administrator can't lose the role by being named an administrator. */
+function setAdmins({ db, params }: Call, { members, place, stranger }: Staff, placeId: number) {
+  db.run(`update ${members} set role = 0 where ${place} = ? and role = ${ADMIN}`, placeId)
   for (const userId of params.ids('user_id')) {
     const changed = db.run(
-      `update project_members set role = iif(role = ${SUPER_ADMIN}, role, ${ADMIN})
-       where project_id = ? and user_id = ?`,
-      projectId,
+      `update ${members} set role = iif(role = ${SUPER_ADMIN}, role, ${ADMIN}) where ${place} = ? and user_id = ?`,
+      placeId,
       userId,
     )
-    if (!changed) refuse('所选人员不是项目部成员')
+    if (!changed) refuse(stranger)
   }
   return done('设置成功')
 }
 
-function transferProject(call: Call) {
-  const { db, params } = call
-  const { companyRole, projectRole, projectId } = projectOf(call)
-  if (companyRole !== SUPER_ADMIN && projectRole !== SUPER_ADMIN) forbid('只有项目超管可以转让')
-  const successor = db.get<{ id: number }>(
-    'select id from project_members where project_id = ? and user_id = ?',
-    projectId,
-    params.id('user_id'),
-  )
-  if (!successor) refuse('所选人员不是项目部成员')
-  useCode(call)
-  db.run(`update project_members set role = 0 where project_id = ? and role = ${SUPER_ADMIN}`, projectId)
-  db.run(`update project_members set role = ${SUPER_ADMIN} where id = ?`, successor.id)
-  return done('转让成功')
-}
-
-function useCode({ service, params, user }: Call): void {
+function handOver({ service, db, params, user }: Call, { members, place, stranger }: Staff, placeId: number) {
+  const successor =
+    db.get<{ id: number; role: Role }>(
+      `select id, role from ${members} where ${place} = ? and user_id = ?`,
+      placeId,
+      params.id('user_id'),
+    ) ?? refuse(stranger)
+  if (successor.role === SUPER_ADMIN) refuse('所选人员已是超管')
   service.codes.use(user.mobile, 'changesuper', params.required('code', '请输入验证码'))
+  db.run(`update ${members} set role = 0 where ${place} = ? and role = ${SUPER_ADMIN}`, placeId)
+  db.run(`update ${members} set role = ${SUPER_ADMIN} where id = ?`, successor.id)
+  return done('转让成功')
 }
