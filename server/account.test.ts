@@ -36,7 +36,7 @@ test('a changed number or password signs out everywhere', async () => {
 
 test('an account ends only outside of companies, and frees its number', async () => {
   const mobile = '13800000003'
-  const { token } = await service.register(mobile, '李梅')
+  const { token, id } = await service.register(mobile, '李梅')
   const company = await service.call<{ company_id: number }>(
     'POST /api/company/createCompany',
     { name: '甲' },
@@ -48,8 +48,11 @@ test('an account ends only outside of companies, and frees its number', async ()
   }
   expect((await cancel()).code).toBe(0)
   await service.call('POST /api/personal/dissolveCompany', { company_id: company.data.company_id }, token)
+  service.db.run(`insert into companies (id, company_code, name) values (1, 'x', '乙')`)
+  service.db.run('insert into join_applications (company_id, user_id) values (1, ?)', id)
   expect((await cancel()).code).toBe(1)
   expect((await profile(token)).code).toBe(401)
+  expect(service.db.all('select * from join_applications')).toEqual([])
   expect((await service.register(mobile, '李梅')).id).toBeGreaterThan(0)
 })
 

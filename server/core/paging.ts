@@ -21,16 +21,18 @@ interface Query {
 /** The page that the caller asks for; when it names no page size, one of the usual size, or all rows. */
 export function paged<Row>(db: Database, params: Params, query: Query, usualSize = 0): Paged<Row> {
   const { columns, from, order, values = [] } = query
-  const size = Math.floor(params.number('pagesize') || params.number('page_size') || usualSize)
+  // What reads ids takes whole numbers from 1 alone.
+  const size = params.id('pagesize') || params.id('page_size') || usualSize
   const rows = `select ${columns} from ${from} order by ${order}`
   if (size < 1) {
     const data = db.all<Row>(rows, ...values)
     return { data, current_page: 1, last_page: 1, total: data.length }
   }
-  const page = Math.max(1, Math.floor(params.number('page', 1)))
+  const page = params.id('page') || 1
   const total = db.get<{ total: number }>(`select count(*) as total from ${from}`, ...values)?.total ?? 0
+  const offset = (page - 1) * size
   return {
-    data: db.all<Row>(`${rows} limit ? offset ?`, ...values, size, (page - 1) * size),
+    data: offset < total ? db.all<Row>(`${rows} limit ? offset ?`, ...values, size, offset) : [],
     current_page: page,
     last_page: Math.max(1, Math.ceil(total / size)),
     total,

@@ -40,6 +40,7 @@ export const accountFamily: Family = {
         }
         service.codes.use(user.mobile, 'cancelUser', code)
         db.run('delete from sessions where user_id = ?', user.id)
+        db.run('delete from join_applications where user_id = ?', user.id)
         db.run(
           `update users set mobile = null, username = '已注销用户', password = '', avatar = '', email = '',
              province = '', city = '', wx_id = null, nickname = '', headimgurl = '' where id = ?`,

@@ -113,11 +113,14 @@ function findCompany({ db, params }: OpenCall): FoundCompany {
        join company_members s on s.company_id = c.id and s.role = ${SUPER_ADMIN}
        join users u on u.id = s.user_id
        where c.company_code = ? and u.mobile = ?`,
-      params.required('company_code', '请输入企业ID'),
-      params.required('mobile', '请输入超管11位手机号'),
+      digitsOf(params.required('company_code', '请输入企业ID')),
+      digitsOf(params.required('mobile', '请输入超管11位手机号')),
     ) ?? refuse('未找到该企业，请核对企业ID与超管账号')
   )
 }
+
+/** Numbers that people copy come with spaces and dashes. */
+const digitsOf = (text: string) => text.replace(/\D/g, '')
 
 function reviewerOf(call: Call): CompanySide {
   const at = companyOf(call)
