@@ -12,8 +12,9 @@ describe('joining a company', () => {
     const key = await keyOf(owner, company_id)
 
     const search = (mobile: string) => as(applicant, 'POST /api/personal/searchCompany', { ...key, mobile })
+    const asCopied = owner.mobile.replace(/(\d{3})(\d{4})/, '$1 $2-')
     expect(await search(stranger.mobile)).toMatchObject({ code: 0 })
-    expect(await search(owner.mobile)).toMatchObject({
+    expect(await search(asCopied)).toMatchObject({
       code: 1,
       data: { company_id, super_admin_name: '王建国' },
     })
@@ -81,7 +82,7 @@ test('a company is dissolved after its project departments, and everybody gets a
   expect(await position(member)).toEqual({ record_cid: next, record_pid: 0 })
 })
 
-test('who may change the registration data', async () => {
+test('who may see and change the registration data', async () => {
   const [owner, admin, projectAdmin, member] = [
     await person('王建国'),
     await person('李梅'),
@@ -90,13 +91,19 @@ test('who may change the registration data', async () => {
   ]
   const company_id = await company(owner, admin, projectAdmin, member)
   await as(owner, 'POST /api/auth/edit_admin', { company_id, user_id: admin.id })
-  await project(owner, company_id, owner, projectAdmin)
+  const { project_id } = await project(owner, company_id, owner, projectAdmin)
   const edit = async (who: Person, name = 'tax_no', value = '9133') =>
     (await as(who, 'POST /api/auth/company_edit', { id: company_id, name, value })).code
 
-  expect([await edit(owner), await edit(projectAdmin), await edit(admin), await edit(member)]).toEqual([
-    1, 1, 403, 403,
-  ])
+  const seen = async (who: Person) =>
+    (await as(who, 'POST /api/auth/company_info', { id: company_id })).data.tax_no
+  const everybody = [owner, projectAdmin, admin, member]
+
+  expect(await Promise.all(everybody.map((who) => edit(who)))).toEqual([1, 1, 403, 403])
+  expect(await Promise.all(everybody.map(seen))).toEqual(['9133', '9133', '9133', ''])
+  const readsProject = async (who: Person) =>
+    (await as(who, 'POST /api/project/getProjectDetail', { company_id, project_id })).code
+  expect(await Promise.all(everybody.map(readsProject))).toEqual([1, 1, 1, 403])
   expect(await edit(owner, 'company_code', '1')).toBe(0)
   expect(await edit(owner, 'name', ' ')).toBe(0)
   expect(await edit(owner, 'tax_no', '')).toBe(1)

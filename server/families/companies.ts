@@ -25,6 +25,15 @@ const fields = [
   'bank_card_no',
 ] as const satisfies (keyof CompanyFields)[]
 
+/** What only those see who run the company or one of its project departments. */
+const confidential = {
+  tax_no: '',
+  registered_address: '',
+  mobile: '',
+  bank_branch_name: '',
+  bank_card_no: '',
+} satisfies Partial<CompanyFields>
+
 const NAME_MISSING = '请输入企业或组织名称'
 
 /** A company from its creation to its dissolution. */
@@ -44,8 +53,11 @@ export const companiesFamily: Family = {
       return done('创建成功', { company_id })
     },
 
-    'POST /api/auth/company_info': (call) =>
-      recordOf(call.db, companyOf(call, call.params.id('id')).companyId),
+    'POST /api/auth/company_info': (call): CompanyRecord => {
+      const at = companyOf(call, call.params.id('id'))
+      const record = recordOf(call.db, at.companyId)
+      return at.companyRole || projectRoleOf(call, at) ? record : { ...record, ...confidential }
+    },
 
     'POST /api/auth/company_edit': (call) => {
       const { db, params } = call

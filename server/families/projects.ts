@@ -2,7 +2,7 @@ import type { CompanyProjectRow, ProjectAdmin, ProjectRecord } from '../../src/s
 import type { ProjectEntry } from '../../src/service/types/session'
 import { ADMIN, companyOf, projectOf, SUPER_ADMIN } from '../core/access'
 import type { Database } from '../core/database'
-import type { Family } from '../core/family'
+import type { Call, Family } from '../core/family'
 import { nextId } from '../core/ids'
 import { isCompanyMember, joinProject } from '../core/memberships'
 import { paged } from '../core/paging'
@@ -74,7 +74,7 @@ export const projectsFamily: Family = {
       })
     },
 
-    'POST /api/project/getProjectDetail': (call) => recordOf(call.db, projectOf(call).projectId),
+    'POST /api/project/getProjectDetail': (call) => recordOf(call.db, readableProject(call)),
 
     'POST /api/project/changeProjectInfo': (call) => {
       const { db, params } = call
@@ -103,6 +103,14 @@ export const projectsFamily: Family = {
       return done('解散成功')
     },
   },
+}
+
+/** Who runs the company reads the record of each project department, also without belonging to it. */
+function readableProject(call: Call): number {
+  const { companyId, companyRole } = companyOf(call)
+  const projectId = call.params.id('project_id')
+  const isOurs = call.db.get('select 1 from projects where id = ? and company_id = ?', projectId, companyId)
+  return companyRole && isOurs ? projectId : projectOf(call).projectId
 }
 
 function recordOf(db: Database, projectId: number): ProjectRecord {
