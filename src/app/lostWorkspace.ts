@@ -27,13 +27,12 @@ export async function followPosition() {
  * made or joined; the answer is false then.
  */
 export async function enterRemainingCompany({ record_cid }: HomePosition): Promise<boolean> {
-  if (!Number(record_cid)) {
+  await refreshUser()
+  const isLeft = Number(record_cid) > 0
+  if (isLeft) await enterCompany(knownCompany(record_cid))
+  else {
     leaveWorkspace()
     relaunch('pages/index/origin')
-    await refreshUser()
-    return false
   }
-  await refreshUser()
-  await enterCompany(knownCompany(record_cid))
-  return true
+  return isLeft
 }
