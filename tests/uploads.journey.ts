@@ -4,12 +4,13 @@ import { expect, test } from './test'
 const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg=='
 const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') })
 
-async function pickPhotos(page: Page, ...names: string[]) {
+async function pick(page: Page, source: string, files: ReturnType<typeof photo>[]) {
   await page.getByRole('button', { name: '点击上传' }).tap()
   const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '相册', exact: true }).tap()
-  await (await chooser).setFiles(names.map(photo))
+  await page.getByRole('button', { name: source, exact: true }).tap()
+  await (await chooser).setFiles(files)
 }
+const pickPhotos = (page: Page, ...names: string[]) => pick(page, '相册', names.map(photo))
 
 test.use({ expectedErrors: /Failed to load resource/ })
 
@@ -21,14 +22,14 @@ test.beforeEach(async ({ page, service, signIn }) => {
 test('photos go up three at a time; a cancelled one is never sent, a failed one says so', async ({
   page,
 }) => {
-  let sent = 0
+  const sent = new Set<string>()
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
-  await page.route('**/files/**', async (route) => {
-    if (route.request().method() !== 'PUT') return route.continue()
-    const isSecond = ++sent === 2
+  await page.route('**/files/**/*.png?*', async (route) => {
+    const [name] = /\d\.png/.exec(route.request().url())!
+    sent.add(name)
     await released
-    return isSecond ? route.fulfill({ status: 400 }) : route.continue()
+    return name === '2.png' ? route.fulfill({ status: 400 }) : route.continue()
   })
 
   await pickPhotos(page, '1.png', '2.png', '3.png', '4.png', '5.png')
@@ -39,7 +40,7 @@ test('photos go up three at a time; a cancelled one is never sent, a failed one 
   await expect(page.getByRole('button', { name: '预览' })).toHaveCount(3)
   await expect(page.getByText('5.png')).toBeHidden()
   await expect(page.locator('.file', { hasText: '2.png' })).toContainText('上传失败')
-  expect(sent).toBe(4)
+  expect([...sent]).toEqual(['1.png', '2.png', '3.png', '4.png'])
 })
 
 test('a lost connection only delays an upload', async ({ page }) => {
@@ -48,6 +49,33 @@ test('a lost connection only delays an upload', async ({ page }) => {
   await pickPhotos(page, '验收-东侧.png')
   await expect(page.getByRole('button', { name: '预览' })).toBeVisible()
   await expect(page.getByText('验收-东侧.png')).toBeVisible()
+})
+
+test('photos go up at the size of a record, files as they are', async ({ page }) => {
+  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="6000" height="20" />'
+  const file = { name: '立面.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(drawing) }
+  await pick(page, '相册', [file])
+  await pick(page, '文件', [file])
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
+  const widths = await page
+    .locator('.file img')
+    .evaluateAll((images) => images.map((image) => (image as HTMLImageElement).naturalWidth))
+  expect(widths).toEqual([3000, 6000])
+})
+
+test('leaving the page ends its uploads', async ({ page }) => {
+  let sent = 0
+  await page.route('**/files/**', (route) => {
+    sent++
+    return route.abort()
+  })
+  await pickPhotos(page, '1.png', '2.png', '3.png', '4.png')
+  await expect(page.getByText('正在上传')).toHaveCount(3)
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(page.getByText('取消上传')).toBeVisible()
+  const before = sent
+  await page.waitForTimeout(1500)
+  expect(sent).toBe(before)
 })
 
 test('the way back closes what covers the form, and nothing typed is lost', async ({ page }) => {

@@ -21,11 +21,15 @@ const LONGEST_NAME = 255
 const newId = () => randomBytes(16).toString('hex')
 const isMissing = (error: unknown) => (error as NodeJS.ErrnoException).code === 'ENOENT'
 
-/** The name of an object by its stored address, which may begin with the service's host. */
+/** The name of an object by its stored address, which may begin with the service's host; empty for any other text. */
 export function keyOf(address: string): string {
-  const path = URL.parse(address, 'http://service')?.pathname ?? ''
-  const start = `/${BUCKET}/`
-  return path.startsWith(start) ? decodeURIComponent(path.slice(start.length)) : ''
+  try {
+    const path = decodeURIComponent(new URL(address, 'http://service').pathname)
+    const start = `/${BUCKET}/`
+    return path.startsWith(start) ? path.slice(start.length) : ''
+  } catch {
+    return ''
+  }
 }
 
 /** The objects of the bucket, as files in a folder. An object is written whole or not at all, and never again. */

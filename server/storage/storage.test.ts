@@ -104,7 +104,13 @@ test('the preview shows texts, passes on what browsers draw and offers the rest 
   expect((await preview('/files/图.pdf')).headers.location).toBe('/files/%E5%9B%BE.pdf')
   await ask('PUT', 'list.xlsx', 'PK')
   expect((await preview('http://127.0.0.1:8600/files/list.xlsx')).body).toContain('href="/files/list.xlsx"')
-  for (const url of ['/files/none.txt', '/files/../service.db', 'https://elsewhere.example/a.pdf', '']) {
+  for (const url of [
+    '/files/none.txt',
+    '/files/../service.db',
+    '/files/%zz.txt',
+    'https://elsewhere.example/a.pdf',
+    '',
+  ]) {
     expect((await preview(url)).body).toContain('文件不存在或已被删除')
   }
 })

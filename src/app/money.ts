@@ -2,7 +2,7 @@
 export function GS_MONEY(value: unknown): string {
   const isNumeric = (typeof value === 'number' || typeof value === 'string') && Number.isFinite(Number(value))
   if (!isNumeric) return '0.00'
-  const amount = Number(String(value).replace(/[^\d.]/g, ''))
+  const amount = typeof value === 'number' ? Math.abs(value) : Number(value.replace(/[^\d.]/g, ''))
   return amount.toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',')
 }
 

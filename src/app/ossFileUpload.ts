@@ -7,22 +7,33 @@ import { getFileNamePre, type StorageArea } from './storageFolders'
 export type UploadResult =
   { success: true; data: { path: string; name: string } } | { success: false; data: string }
 
+type Task = Partial<Pick<UploadItem, 'name' | 'size' | 'loadProgress' | 'client'>>
+
+const HALF_AN_HOUR = 30 * 60_000
+const HALF_A_MINUTE = 30_000
+
 /**
  * Uploads a file into the folder of its area; never rejects, but tells the user what went wrong.
- * A task is given the file's name, its progress and, for as long as it lasts, the handle that cancels it.
+ * A task is given the file's name and size, its progress and, for as long as it lasts, the handle that cancels it.
+ * With one the upload outlasts a lost connection; without, the user can only wait, so that it gives up soon.
  */
 export async function ossFileUpload(
-  file: File,
+  source: File | Promise<File>,
   area: StorageArea,
-  task: Partial<Pick<UploadItem, 'name' | 'loadProgress' | 'client'>> = {},
+  task?: Task,
 ): Promise<UploadResult> {
+  const folder = getFileNamePre(area)
   const transfer = new AbortController()
-  task.name = file.name
-  task.client = { abort: () => transfer.abort() }
+  const told: Task = task ?? {}
+  told.client = { abort: () => transfer.abort() }
   try {
-    const path = await storeFile(file, getFileNamePre(area), {
+    const file = await source
+    told.name = file.name
+    told.size = file.size
+    const path = await storeFile(file, folder, {
       signal: transfer.signal,
-      onProgress: (percent) => (task.loadProgress = percent),
+      patience: task ? HALF_AN_HOUR : HALF_A_MINUTE,
+      onProgress: (percent) => (told.loadProgress = percent),
     })
     keepPicture(path, file)
     return { success: true, data: { path, name: file.name } }
@@ -31,6 +42,6 @@ export async function ossFileUpload(
     showToast(message)
     return { success: false, data: message }
   } finally {
-    task.client = null
+    told.client = null
   }
 }

@@ -81,5 +81,7 @@ export async function openWaterMark(): Promise<File[]> {
   const photo = await pickImage('camera')
   if (!photo) return []
   const { default: WaterMarkCamera } = await import('@/components/files/WaterMarkCamera.vue')
-  return (await askOver<File[]>(WaterMarkCamera, { firstPhoto: photo })) ?? []
+  const kept: File[] = []
+  await askOver(WaterMarkCamera, { firstPhoto: photo, onKeep: (marked: File) => kept.push(marked) })
+  return kept
 }

@@ -8,6 +8,7 @@ vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {} }))
 vi.mock('@/platform/pickFiles', () => ({
   pickImages: async () => [new File([], 'a.png', { type: 'image/png' }), new File([], 'b.png')],
 }))
+vi.mock('@/platform/shrinkImage', () => ({ shrinkImage: (photo: File) => photo }))
 const uploads: Record<string, () => void> = {}
 vi.mock('@/app/ossFileUpload', () => ({
   ossFileUpload: ({ name }: File) =>

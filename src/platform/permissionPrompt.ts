@@ -1,4 +1,4 @@
-import { closeNotify, showNotify } from 'vant'
+import { showNotify } from 'vant'
 import 'vant/es/notify/style'
 import './permissionPrompt.css'
 import { storageGet, storageSet } from './storage'
@@ -27,5 +27,5 @@ export function explainBefore(operation: keyof typeof explanations) {
   const read = storageGet<string[]>(READ) || []
   if (read.includes(message)) return
   storageSet(READ, [...read, message])
-  showNotify({ message, className: 'permission-prompt', duration: READING_TIME, onClick: closeNotify })
+  showNotify({ message, className: 'permission-prompt', duration: READING_TIME })
 }

@@ -1,23 +1,20 @@
 import type { WaterMarkOptions } from '@/app/waterMark'
 
-/** Enough to read a label on the photo, and still quick to upload. */
-const LONGEST_SIDE = 3000
 const INK = '#1b1f26'
 const FONT = '"PingFang SC", "Noto Sans CJK SC", sans-serif'
 
 /** Draws a photo with its watermark in the lower left corner. */
 export function drawWaterMark(
   canvas: HTMLCanvasElement,
-  photo: ImageBitmap,
+  photo: HTMLCanvasElement,
   texts: string[],
   { markTitle, titleColor, titleBackgroundColor, contentBackgroundColor, alpha }: WaterMarkOptions,
   logo?: CanvasImageSource,
 ) {
-  const scale = Math.min(1, LONGEST_SIDE / Math.max(photo.width, photo.height))
-  canvas.width = photo.width * scale
-  canvas.height = photo.height * scale
+  canvas.width = photo.width
+  canvas.height = photo.height
   const pen = canvas.getContext('2d')!
-  pen.drawImage(photo, 0, 0, canvas.width, canvas.height)
+  pen.drawImage(photo, 0, 0)
 
   const unit = Math.min(canvas.width, canvas.height) / 100
   const [margin, padding, row, width] = [3 * unit, 2 * unit, 5.2 * unit, 62 * unit]

@@ -34,7 +34,7 @@ let credentials: StorageCredentials | undefined
 async function currentCredentials(): Promise<StorageCredentials> {
   if (!credentials || Date.parse(credentials.Expiration) - Date.now() < ALMOST_OVER) {
     const reply = await $api.getAliSettings()
-    if (!succeeded(reply)) throw new BucketError()
+    if (!succeeded(reply)) throw new BucketError(reply ? 403 : undefined)
     credentials = reply.data
   }
   return credentials

@@ -4,50 +4,49 @@ import { insist } from './insist'
 
 vi.mock('./bucketRequest', () => ({}))
 
-const failure = (status = 0) => Object.assign(new Error('no'), { status })
-const online = (is: boolean) => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(is)
+const MINUTE = 60_000
+const failure = (status?: number) => Object.assign(new Error('no'), { status })
 let transfer: AbortController
 
-/** How often it asks when the answers are these, and how it ends. */
-async function run(...answers: (Error | string)[]) {
+/** Fails with these statuses, then succeeds. */
+function start(patience: number, ...statuses: (number | undefined)[]) {
   const send = vi.fn(async () => {
-    const answer = answers.shift() ?? failure()
-    if (answer instanceof Error) throw answer
-    return answer
+    if (statuses.length) throw failure(statuses.shift())
+    return 'stored'
   })
-  const outcome = insist(transfer.signal, send).catch((error: Error) => error)
-  await vi.advanceTimersByTimeAsync(60_000)
-  return { calls: send.mock.calls.length, outcome }
+  return { send, end: insist({ signal: transfer.signal, patience }, send).catch((error: Error) => error) }
 }
 
 beforeEach(() => {
   vi.useFakeTimers()
-  online(true)
   transfer = new AbortController()
 })
-afterEach(() => {
-  vi.useRealTimers()
-  vi.restoreAllMocks()
-})
+afterEach(() => vi.useRealTimers())
+
+const lost = Array<undefined>(20).fill(undefined)
 
 test.each([
-  ['a lost connection is tried again', [failure(), failure(503), 'stored'], 3, 'stored'],
-  ['it gives up in the end', [], 5, expect.any(Error)],
-  ['a refusal is final', [failure(400), 'stored'], 1, expect.any(Error)],
-  ['new credentials get one chance', [failure(403), failure(403), 'stored'], 2, expect.any(Error)],
-])('%s', async (_, answers, calls, end) => {
-  const result = await run(...answers)
-  expect([result.calls, await result.outcome]).toEqual([calls, end])
+  ['a lost connection is waited for', 10 * MINUTE, lost, 21, 'stored'],
+  ['but not for good', MINUTE, lost, 8, expect.any(Error)],
+  ['a fault of the storage may pass', MINUTE, [503, undefined, 500], 4, 'stored'],
+  ['or stay', MINUTE, Array<number>(9).fill(503), 5, expect.any(Error)],
+  ['new credentials get one chance', MINUTE, [undefined, undefined, 403], 4, 'stored'],
+  ['a refusal that stands is final', MINUTE, [403, 403], 2, expect.any(Error)],
+])('%s', async (_, patience, statuses, calls, outcome) => {
+  const { send, end } = start(patience, ...statuses)
+  await vi.advanceTimersByTimeAsync(20 * MINUTE)
+  expect([send.mock.calls.length, await end]).toEqual([calls, outcome])
 })
 
-test('an outage of the network is waited out, and can be cancelled', async () => {
-  online(false)
-  const waiting = await run(failure(), 'stored')
-  expect(waiting.calls).toBe(1)
+test('it goes on as soon as the phone is back in the network, or ends when the user cancels', async () => {
+  const first = start(MINUTE, undefined)
+  await vi.advanceTimersByTimeAsync(10)
   window.dispatchEvent(new Event('online'))
-  expect(await waiting.outcome).toBe('stored')
+  expect(await first.end).toBe('stored')
 
-  const cancelled = await run(failure(), 'stored')
+  const second = start(MINUTE, undefined)
+  await vi.advanceTimersByTimeAsync(10)
   transfer.abort()
-  expect(await cancelled.outcome).toBeInstanceOf(DOMException)
+  expect(await second.end).toBeInstanceOf(DOMException)
+  expect(second.send).toHaveBeenCalledOnce()
 })

@@ -1,45 +1,47 @@
-import { BucketError } from './bucketRequest'
+import type { BucketError } from './bucketRequest'
 
-/** The waits before a request is sent again. */
-const PAUSES = [1000, 2000, 4000, 8000]
-const LONGEST_OUTAGE = 10 * 60_000
+const LONGEST_PAUSE = 16_000
+
+/** What keeps an upload going, and what ends it. */
+export interface Persistence {
+  signal: AbortSignal
+  /** How long a lost connection is waited for, in milliseconds. */
+  patience: number
+}
 
 /**
- * Sends a request again while there is hope: after a lost connection or a fault of the storage, but not after
- * a refusal. An outage of the phone's network counts once, however long it takes.
+ * Sends a request again while there is hope: until the connection is back, a few times after a fault of the
+ * storage, and once after a refusal, which new credentials may lift.
  */
 export async function insist<Result>(
-  signal: AbortSignal,
+  { signal, patience }: Persistence,
   send: (isAgain: boolean) => Promise<Result>,
 ): Promise<Result> {
+  let refusals = 0
+  let lostSince = 0
   for (let attempt = 0; ; attempt++) {
+    signal.throwIfAborted()
     try {
       return await send(attempt > 0)
     } catch (error) {
-      const pause = PAUSES[attempt]
-      if (signal.aborted || !pause || isRefusal(error as BucketError, attempt)) throw error
-      await nextChance(pause, signal)
-      signal.throwIfAborted()
+      const { status } = error as BucketError
+      lostSince ||= Date.now()
+      const hasHope = status ? refusals++ < (status < 500 ? 1 : 4) : Date.now() - lostSince < patience
+      if (signal.aborted || !hasHope) throw error
+      await nextChance(Math.min(1000 * 2 ** attempt, LONGEST_PAUSE), signal)
     }
   }
 }
 
-/** Credentials may have ended early; the next attempt brings new ones. */
-function isRefusal({ status = 0 }: BucketError, attempt: number): boolean {
-  return status >= 400 && status < 500 && (status !== 403 || attempt > 0)
-}
-
-function nextChance(pause: number, signal: AbortSignal): Promise<void> {
-  const isOffline = !navigator.onLine
-  return new Promise((resolve) => {
-    const settled = new AbortController()
-    const go = () => {
-      clearTimeout(timer)
-      settled.abort()
-      resolve()
-    }
-    const timer = setTimeout(go, isOffline ? LONGEST_OUTAGE : pause)
-    signal.addEventListener('abort', go, { signal: settled.signal })
-    if (isOffline) window.addEventListener('online', go, { signal: settled.signal })
-  })
+/** After a pause, or as soon as the phone is back in the network or the user has cancelled. */
+async function nextChance(pause: number, signal: AbortSignal): Promise<void> {
+  const over = new AbortController()
+  const event = (target: EventTarget, name: string) =>
+    new Promise((resolve) => target.addEventListener(name, resolve, { signal: over.signal }))
+  await Promise.race([
+    new Promise((resolve) => setTimeout(resolve, pause)),
+    event(window, 'online'),
+    event(signal, 'abort'),
+  ])
+  over.abort()
 }

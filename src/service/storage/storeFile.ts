@@ -1,48 +1,48 @@
 import { appSettings } from '@/app/appSettings'
-import { askBucket, BucketError, type BucketCall } from './bucketRequest'
-import { insist } from './insist'
+import { askBucket, BucketError } from './bucketRequest'
+import { insist, type Persistence } from './insist'
 import { newKey } from './newKey'
 
 const PART = 1024 * 1024
 const MOST_PARTS = 9000
 
-interface Transfer {
-  signal: AbortSignal
+interface Transfer extends Persistence {
   /** From 0 to 100. */
   onProgress?: (percent: number) => void
 }
 
 /** Stores a file in a folder of the bucket and gives its address. */
-export async function storeFile(
-  file: File,
-  folder: string,
-  { signal, onProgress }: Transfer,
-): Promise<string> {
+export async function storeFile(file: File, folder: string, transfer: Transfer): Promise<string> {
   const key = newKey(folder, file.name)
   const store = file.size > PART ? storeInParts : storeWhole
-  await store(file, { key, signal, onProgress: (sent) => onProgress?.(Math.floor((sent / file.size) * 100)) })
+  const onProgress = (sent: number) => transfer.onProgress?.(Math.floor((sent / file.size) * 100))
+  await store(file, { ...transfer, key, onProgress })
   return `${appSettings.storageUrl}/${key}`
 }
 
-type Target = Required<Pick<BucketCall, 'key' | 'signal' | 'onProgress'>>
+interface Target extends Persistence {
+  key: string
+  onProgress: (sent: number) => void
+}
 
 async function storeWhole(file: File, target: Target) {
-  await insist(target.signal, (isAgain) =>
+  await insist(target, (isAgain) =>
     askBucket({ ...target, method: 'PUT', content: file }).catch(unlessDone(isAgain, 409)),
   )
 }
 
 /** Part by part, so that a lost connection costs one part at most. */
-async function storeInParts(file: File, { key, signal, onProgress }: Target) {
+async function storeInParts(file: File, target: Target) {
+  const { key, signal, onProgress } = target
   const type = new Blob([], { type: file.type })
-  const started = await insist(signal, () =>
+  const started = await insist(target, () =>
     askBucket({ method: 'POST', key, signal, query: { uploads: '' }, content: type }),
   )
   const uploadId = /<UploadId>(.+?)<\/UploadId>/.exec(started)?.[1] ?? ''
   const size = Math.max(PART, Math.ceil(file.size / MOST_PARTS))
   try {
     for (let start = 0, part = 1; start < file.size; start += size, part++) {
-      await insist(signal, () =>
+      await insist(target, () =>
         askBucket({
           method: 'PUT',
           key,
@@ -54,7 +54,7 @@ async function storeInParts(file: File, { key, signal, onProgress }: Target) {
       )
     }
     const headers = { 'x-oss-complete-all': 'yes' }
-    await insist(signal, (isAgain) =>
+    await insist(target, (isAgain) =>
       askBucket({ method: 'POST', key, signal, query: { uploadId }, headers }).catch(
         unlessDone(isAgain, 404),
       ),
