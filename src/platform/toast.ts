@@ -1,19 +1,21 @@
 import { closeToast, showLoadingToast, showToast as showVantToast } from 'vant'
 import 'vant/es/toast/style'
 
+/** Above every dialog: a message may be on show already when one opens and asks for the next. */
+const zIndex = 9999
 let isVeiled = false
 
 /** A short text for a moment. It takes the place of a loading veil. */
 export function showToast(text: string | undefined, duration = 2000) {
   if (!text) return
   isVeiled = false
-  showVantToast({ message: text, duration, wordBreak: 'break-word' })
+  showVantToast({ message: text, duration, wordBreak: 'break-word', zIndex })
 }
 
 /** Covers the page while something is under way; `hideVeil` must follow. */
 export function showVeil(text = '') {
   isVeiled = true
-  showLoadingToast({ message: text, forbidClick: true, duration: 0 })
+  showLoadingToast({ message: text, forbidClick: true, duration: 0, zIndex })
 }
 
 /** Takes the veil away, but not a message that has taken its place. */
