@@ -16,6 +16,8 @@ export function useRoles(ids: { company_id?: Id; project_id?: Id }) {
   })
 
   return {
+    /** Undefined until it is known. */
+    runsCompany: computed(() => identity.value && Number(identity.value.c_identity) > 0),
     isCompanySuper,
     /** May dissolve it and hand over its super administrator's role. */
     owns: computed(() => isCompanySuper.value || isProjectSuper.value),
