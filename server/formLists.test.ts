@@ -106,3 +106,10 @@ test('a list pages by 15 where it names no size, and may span titles and project
   expect((await books.list('boss', '联系单|指令单', both)).total).toBe(17)
   expect((await books.list('neighbour', '联系单|指令单', both)).total).toBe(1)
 })
+
+test('beside the time of the last change stands who made it', async () => {
+  const id = await books.add('worker', '验收单', { 主题: '闭水试验' })
+  await books.saveFields('manager', books.filled('验收单', { 主题: '闭水试验合格' }), { id })
+  const [record] = (await books.list('worker', '验收单')).data
+  expect(record?.username).toBe('周志强')
+})

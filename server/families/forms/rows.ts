@@ -8,6 +8,8 @@ import { templateOfRecord, withTexts, type StoredRecord } from './records'
 /** Titles whose columns hold names that lists show instead of what is in the field. */
 const named: Partial<Record<string, ('ext3' | 'ext5')[]>> = { 开发票: ['ext3', 'ext5'], 收支明细: ['ext5'] }
 const registers = ['零星机械', '零星人工']
+/** Lists of these give `username` beside the time of the last change, so it is who made that. */
+const namedByChange = ['指令单', '联系单', '验收单', '签证单']
 
 export interface Names {
   username: string
@@ -65,6 +67,7 @@ export function listRows(db: Database, ids: number[]): FormRecord[] {
   const folders = invoicesIn(db, rows)
   return rows.map(({ data_object, ...row }) => ({
     ...describe(row),
+    ...(namedByChange.includes(templateOfRecord(row).title) && { username: row.last_username }),
     ...folders.get(String(row.id)),
     data_object,
     new_data_object: JSON.parse(data_object) as FormField[],

@@ -52,15 +52,14 @@ export function addSheets(writer: RecordWriter): void {
   const changed = Array.from({ length: 26 }, (_, number) => {
     const date = day(50 + number * 11)
     // The last ones haven't been priced yet.
-    const addPrice = number < 20 ? String(((number * 37) % 19) * 2_150 - 9_800) : ''
+    const cost_num = number < 20 ? ((number * 37) % 19) * 2_150 - 9_800 : ''
     const values = {
-      编号: whole({ value: code('BG', number), addPrice }),
+      编号: code('BG', number),
       主题: about(changes, number),
       变更时间: date,
       详情: `经设计、建设、监理、施工四方确认：${about(changes, number)}。\n具体做法详见附图。`,
     }
-    const record = writer.add('设计变更单', date, values, { ext3: seconds(date), cost_num: addPrice })
-    return { ...record, name: `${code('BG', number)}  ${values.主题}` }
+    return writer.add('设计变更单', date, values, { ext3: seconds(date), cost_num })
   })
   const ordered = Array.from({ length: 24 }, (_, number) => {
     const date = day(55 + number * 11)

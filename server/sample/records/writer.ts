@@ -57,6 +57,7 @@ export class RecordWriter {
     const fields = structuredClone(template.object)
     for (const field of fields) this.fill(field, values)
     const columns = Object.fromEntries(Object.entries(sent).map(([name, value]) => [name, String(value)]))
+    const before = { ...emptyColumns(), ...columns }
     // Whatever is added from now on is later.
     const time = Math.min(seconds(date) + (this.written % 9) * HOUR + (this.written % 53) * 60, now() - HOUR)
     const place = { company_id: this.companyId, project_id: template.ofCompany ? 0 : this.projectId }
@@ -64,7 +65,7 @@ export class RecordWriter {
       { db: this.db, user },
       template,
       place,
-      { ...savedColumns(title, emptyColumns(), columns, fields), ...columns },
+      { ...savedColumns(title, before, columns, fields), ...columns },
       fields,
       time,
     )
