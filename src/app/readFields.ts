@@ -28,11 +28,14 @@ export function readFields(source: FormField[] | string = []): FieldReader {
   return Object.assign(read, { find }) as FieldReader
 }
 
-/** The attachments of a record. */
+/** The attachments of a record. In some books their field is known by a fixed id as well. */
 export function filesIn(field: FieldReader): UploadItem[] {
-  const files = field.find<'分组'>('附件')?.value
+  const files = field.find<'分组'>(['附件', '1710815999370'])?.value
   return Array.isArray(files) ? (files as UploadItem[]) : []
 }
+
+/** The field that holds the links to other records. */
+export const linksIn = (field: FieldReader) => field.find<'添加数据源'>(['关联表单', '1710832863441'])
 
 const textOf = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : ''
