@@ -136,19 +136,35 @@ test('a contact sheet is written, followed, changed and deleted from the workben
   await expect(button(page, '立即添加')).toBeVisible()
 })
 
-test('a long list keeps its place while a record is looked at', async ({ page, service, signIn }) => {
+test('long lists keep their place while a record is looked at', async ({ page, service, signIn }) => {
   await signIn(page, service.accounts[2]!.mobile)
-  await page.goto(book('send_receive'))
-  const cards = page.locator('article')
-  for (const count of [15, 30, 32]) {
-    await expect(cards).toHaveCount(count)
-    await cards.last().scrollIntoViewIfNeeded()
+  const cards = page.locator('article').filter({ visible: true })
+  const lookAtLast = async (counts: number[]) => {
+    for (const count of counts) {
+      await expect(cards).toHaveCount(count)
+      await cards.last().scrollIntoViewIfNeeded()
+    }
+    await cards.last().tap()
+    await expect(page).toHaveURL(/details/)
+    await button(page, '返回').tap()
+    await expect(cards.last()).toBeInViewport()
+    await expect(cards).toHaveCount(counts.at(-1)!)
   }
-  await cards.nth(29).tap()
-  await expect(page).toHaveURL(/send_receive\/details/)
-  await button(page, '返回').tap()
-  await expect(cards.nth(29)).toBeInViewport()
-  await expect(cards).toHaveCount(32)
+  await page.goto(book('send_receive'))
+  await lookAtLast([15, 30, 32])
+  await page.goto(book('visa_application_form'))
+  await page.getByRole('tab', { name: '已审定' }).tap()
+  await lookAtLast([15, 20])
+})
+
+test('a record that did not come is asked for again', async ({ page, service }) => {
+  const records = await recordsOf(service, service.accounts[3]!.mobile)
+  await records.add('施工方案', { 方案名称: '高支模方案' })
+  await page.route('**/api/form/get_info*', (route) => route.fulfill({ json: { code: 0 } }), { times: 1 })
+  await page.goto(book('construction_plan'))
+  await card(page, '高支模方案').tap()
+  await page.getByText('没有加载出来，点按重试').tap()
+  await expect(page.getByRole('heading', { name: '高支模方案' })).toBeVisible()
 })
 
 test('cards of another tab never come late into the shown one', async ({ page, service, signIn }) => {
