@@ -63,6 +63,16 @@ test('photos go up at the size of a record, files as they are', async ({ page })
   expect(widths).toEqual([3000, 6000])
 })
 
+test('the camera marks one photo after the other', async ({ page }) => {
+  await pick(page, '水印相机', [photo('a.png')])
+  await expect(page.getByRole('button', { name: '完成（1）' })).toBeEnabled()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '再拍一张' }).tap()
+  await (await chooser).setFiles(photo('b.png'))
+  await page.getByRole('button', { name: '完成（2）' }).tap()
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
+})
+
 test('leaving the page ends its uploads', async ({ page }) => {
   let sent = 0
   await page.route('**/files/**', (route) => {

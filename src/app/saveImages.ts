@@ -22,7 +22,7 @@ type Download = { success: true; file: File } | { success: false; message: strin
 
 export async function downloadImage(url: string): Promise<Download> {
   try {
-    return { success: true, file: await downloadFile(url, undefined, TIME_OUT) }
+    return { success: true, file: await downloadFile(url, undefined, AbortSignal.timeout(TIME_OUT)) }
   } catch (error) {
     const status = (error as Error).cause
     return { success: false, message: status ? `下载失败，状态码: ${status}` : '下载失败' }

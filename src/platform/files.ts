@@ -1,10 +1,12 @@
+import { transfer } from './transfer'
+
 const MOMENT = 60_000
 
 /** Fetches a file; an answer without it is an error with the status as its cause. */
-export async function downloadFile(address: string, name?: string, timeout?: number): Promise<File> {
-  const response = await fetch(address, { signal: timeout ? AbortSignal.timeout(timeout) : null })
-  if (response.status !== 200) throw new Error('下载失败', { cause: response.status })
-  const content = await response.blob()
+export async function downloadFile(address: string, name?: string, signal?: AbortSignal): Promise<File> {
+  const { status, response } = await transfer(address, { responseType: 'blob', signal })
+  if (status !== 200) throw new Error('下载失败', { cause: status })
+  const content = response as Blob
   return new File([content], name || fileNameOf(address), { type: content.type })
 }
 

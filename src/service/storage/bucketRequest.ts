@@ -1,11 +1,10 @@
 import { appSettings } from '@/app/appSettings'
+import { transfer } from '@/platform/transfer'
 import { $api } from '@/service/api'
 import { succeeded } from '@/service/reply'
 import type { StorageCredentials } from '@/service/types/storage'
 import { ALGORITHM, encodeKey, encodeQuery, signatureOf } from './signature'
 
-/** A mobile connection that moves nothing for so long is dead. */
-const SILENCE = 30_000
 const ALMOST_OVER = 5 * 60_000
 
 export interface BucketCall {
@@ -55,31 +54,9 @@ export async function askBucket(call: BucketCall): Promise<string> {
   const signature = signatureOf({ method, region, bucket, key, query, headers }, AccessKeySecret)
   const credential = `${AccessKeyId}/${time.slice(0, 8)}/${region}/oss/aliyun_v4_request`
   headers.authorization = `${ALGORITHM} Credential=${credential},Signature=${signature}`
-  return send(`${storageUrl}/${encodeKey(key)}?${encodeQuery(query)}`, headers, call)
-}
-
-function send(address: string, headers: Record<string, string>, call: BucketCall): Promise<string> {
-  const { method, content, signal, onProgress } = call
-  return new Promise((resolve, reject) => {
-    // Fetch can't tell how far an upload is.
-    const request = new XMLHttpRequest()
-    const stop = () => request.abort()
-    let silence = setTimeout(stop, SILENCE)
-    request.open(method, address)
-    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-    request.upload.onprogress = ({ loaded }) => {
-      clearTimeout(silence)
-      silence = setTimeout(stop, SILENCE)
-      onProgress?.(loaded)
-    }
-    request.onloadend = () => {
-      clearTimeout(silence)
-      signal?.removeEventListener('abort', stop)
-      if (request.status === 403) credentials = undefined
-      if (request.status >= 200 && request.status < 300) resolve(request.responseText)
-      else reject(new BucketError(request.status))
-    }
-    signal?.addEventListener('abort', stop)
-    request.send(content)
-  })
+  const address = `${storageUrl}/${encodeKey(key)}?${encodeQuery(query)}`
+  const { status, responseText } = await transfer(address, { ...call, headers })
+  if (status === 403) credentials = undefined
+  if (status < 200 || status >= 300) throw new BucketError(status)
+  return responseText
 }
