@@ -91,6 +91,9 @@ test('a company from its creation to its dissolution, with a colleague who joins
     await acceptApplicant(page)
     await otherPhone.reload()
     await expect(otherPhone.getByText('已通过')).toBeVisible()
+    await otherPhone.goto('/#/pages/index/origin')
+    await button(otherPhone, company).tap()
+    await expect(otherPhone).toHaveURL(/pages\/bloc\/index$/)
   })
 
   await test.step('the founder creates a project department with an administrator and enters it', async () => {
