@@ -1,4 +1,6 @@
+import { showToast, underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
+import { messageOf, succeeded } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecordDetails, RecordColumns } from '@/service/types/formRecord'
 import { currentCompanyId } from './workspace'
@@ -9,25 +11,33 @@ type Columns = { [Column in keyof RecordColumns]?: string | number }
 export const step = { approve: 5, updateVisa: 6, revokeApproval: 7, changeCost: 8 } as const
 
 /**
- * Writes columns of a record from its detail page. Its fields go along as they are, or as the page has changed
- * them; the record stays in its own project department, wherever the user is.
+ * Writes columns of a record from its detail page and reads the record again, with the page covered until then. Its
+ * fields go along as they are, or as the page has changed them; the record stays in its own project department,
+ * wherever the user is. Answers whether the service took it; if not, the user has been told.
  */
 export function saveColumns(
   record: FormRecordDetails,
   columns: Columns,
-  msg_type: number | string,
+  msg_type: number,
+  reload: () => Promise<void>,
   fields: FormField[] = record.data_object,
-) {
+): Promise<boolean> {
   const { id, form_id, project_id } = record
-  return $api.saveForm({
-    id,
-    form_id,
-    data_object: fields,
-    ...columns,
-    msg_type,
-    company_id: currentCompanyId(),
-    project_id,
-  })
+  const save = async () => {
+    const reply = await $api.saveForm({
+      id,
+      form_id,
+      data_object: fields,
+      ...columns,
+      msg_type,
+      company_id: currentCompanyId(),
+      project_id,
+    })
+    if (succeeded(reply)) await reload()
+    else showToast(messageOf(reply))
+    return succeeded(reply)
+  }
+  return underVeil(save())
 }
 
 /** The fields with something changed on the one that has this title or fixed id. */
