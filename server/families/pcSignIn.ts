@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
-import { renderSVG } from 'uqr'
+import encodeQR from 'qr'
 import type { Database } from '../core/database'
 import type { Family } from '../core/family'
 import { Params } from '../core/params'
@@ -71,7 +71,7 @@ export const pcSignInFamily: Family = {
       const secret = randomBytes(24).toString('base64url')
       db.run('delete from pc_sign_ins where expires_at <= unixepoch()')
       db.run('insert into pc_sign_ins (code, secret_hash) values (?, ?)', code, hashSecret(secret))
-      return { code, secret, picture: renderSVG(code) }
+      return { code, secret, picture: encodeQR(code, 'svg') }
     })
 
     /** The state of the sign-in; with the token, once, when it is confirmed. */
