@@ -78,3 +78,15 @@ test('a finger to the right opens the drawer; with a company chosen there its ho
   await swipe(page, { x: 100, y: 600 }, { x: 180, y: 600 })
   await expect(drawer(page)).toBeVisible()
 })
+
+test.describe('after the department was dissolved', () => {
+  test.use({ expectedErrors: /status of 403/ })
+
+  test('its members find themselves where the service records them', async ({ page }) => {
+    const recorded = await stored(page, 'project_id')
+    await page.evaluate(() => localStorage.setItem('project_id', '1'))
+    await page.reload()
+    await expect.poll(() => stored(page, 'project_id')).toBe(recorded)
+    await expect(place(page)).toContainText(first)
+  })
+})
