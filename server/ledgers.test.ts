@@ -54,7 +54,7 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
   const old = await use('2024-05-31', [{ ...line, work_type_id: carpenter }])
   await use(today, [{ ...line, work_type_id: carpenter, price_count: '0.1' }])
   await use(today, [{ ...line, work_type_id: carpenter, price_count: '0.2' }])
-  await use(today, [{ ...line, work_type_id: helper, price_count: 70 }])
+  await use(today, [{ ...line, work_type_id: helper, price_count: 70, has_other_price: 0 }])
 
   const whole = await info({ id, work_type_id: '', time_type: 0 })
   expect(whole).toMatchObject({ title: '大勇班组', count: { count_price: 850.3 }, project_auth: '2,0,3,5' })
@@ -69,7 +69,7 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
   expect((await info({ id, time_type: 2 })).group_log).toHaveLength(0)
   expect((await info({ id, time_type: 3 })).group_log).toHaveLength(1)
   expect((await info({ id, work_type_id: helper })).group_log).toMatchObject([
-    { items: [{ type_name: '杂工' }] },
+    { items: [{ type_name: '杂工', other_price: '' }] },
   ])
   const list = await books.as<{ data: LedgerRow[] }>('worker', `GET /api/${family}/tz_list`, {
     keyword: '大勇',

@@ -69,6 +69,7 @@ function storeLine(
     refuse(`请选择${kind.typeName}`)
   }
   const number = (value: unknown) => amount(String(value ?? ''))
+  const hasFee = Number(line.has_other_price) === 1
   db.run(
     `insert into ledger_lines (id, use_time_id, work_type_id, num, work_day_num, work_add_num, has_other_price,
        other_price, price_count, "desc") values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
@@ -78,8 +79,9 @@ function storeLine(
     number(line.num),
     number(line.work_day_num),
     number(line.work_add_num),
-    Number(line.has_other_price) === 1,
-    number(line.other_price),
+    hasFee,
+    // The amount of a fee that was taken back would only confuse.
+    hasFee ? number(line.other_price) : '',
     number(line.price_count),
     String(line.desc ?? ''),
   )

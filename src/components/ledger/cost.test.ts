@@ -31,7 +31,15 @@ test.each([
   expect(usageTime({ work_day_num, work_add_num }, '台班')).toBe(text)
 })
 
-test('a stored cost is explained with all its values', () => {
-  const line = { work_day_num: 2, work_add_num: 3, other_price: 20, price_count: 770, ...rates } as UseLogItem
-  expect(countMethodStr(line, '工日')).toBe('2工日x300元/工日+3x50元/小时+20元=770元')
+test.each([
+  [
+    { work_day_num: 2, work_add_num: 3, other_price: 20, price_count: 770 },
+    '2工日x300元/工日+3x50元/小时+20元=770元',
+  ],
+  [
+    { work_day_num: 2, work_add_num: '', other_price: '', price_count: 600 },
+    '2工日x300元/工日+0x50元/小时+0元=600元',
+  ],
+])('the stored line %j is explained', (line, text) => {
+  expect(countMethodStr({ ...line, ...rates } as UseLogItem, '工日')).toBe(text)
 })

@@ -34,11 +34,11 @@ export function costText(use: Use, rates: Rates, dayUnit: string): string {
   return time.join('+') + fee + (time.length ? `=${countPriceFun(use, rates)}元` : '')
 }
 
-/** How the stored cost of a line came about. */
+/** How the stored cost of a line came about, with 0 for what it doesn't have. */
 export function countMethodStr(line: UseLogItem, dayUnit: string): string {
   const { work_day_num, work_day, work_add_num, work_add, other_price, price_count } = line
   return (
-    `${work_day_num}${dayUnit}x${work_day}元/${dayUnit}+${work_add_num}x${work_add}元/小时` +
-    `+${other_price}元=${price_count}元`
+    `${work_day_num || 0}${dayUnit}x${work_day || 0}元/${dayUnit}+${work_add_num || 0}x${work_add || 0}元/小时` +
+    `+${other_price || 0}元=${price_count || 0}元`
   )
 }

@@ -3,6 +3,7 @@ import { workspaceIds } from '@/app/workspace'
 import { showToast } from '@/platform/toast'
 import { messageOf, sameId, succeeded, type Reply } from '@/service/reply'
 import type { WorkTypeRate } from '@/service/types/ledger'
+import { useUnsaved } from '../confirm/useUnsaved'
 import type { LedgerKind } from './ledgerKind'
 import type { TypeEntry } from './TypeSheet.vue'
 
@@ -14,6 +15,9 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
   const header = reactive({ title: '', relate_man: '', relate_phone: '' })
   const types = ref<ListedType[]>([])
   const mayDelete = ref(false)
+  /** How many changes of types wait for `save`. */
+  const waiting = ref(0)
+  const { settle, goBack } = useUnsaved(() => [header, waiting.value])
 
   async function load() {
     const reply = await operations.details({ ...workspaceIds(), id })
@@ -21,11 +25,13 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
     const { title, relate_man, relate_phone, type_list, project_auth } = reply.data
     Object.assign(header, { title, relate_man, relate_phone })
     types.value = type_list
+    settle()
     mayDelete.value ||= /[14]/.test(project_auth)
   }
 
   /** Changes a type of the list, or adds one. */
   async function saveType(entry: TypeEntry, type?: ListedType) {
+    if (type || !id) waiting.value++
     if (type) {
       Object.assign(type, entry)
       return
@@ -57,16 +63,19 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
     if (succeeded(reply)) await load()
   }
 
-  const save = (): Promise<Reply> =>
-    operations.save({
+  async function save(): Promise<Reply> {
+    const reply = await operations.save({
       ...workspaceIds(),
       ...header,
       work_type: types.value.map(({ isNew, ...type }) => (isNew ? { ...type, id: undefined } : type)),
       id,
     })
+    if (succeeded(reply)) settle()
+    return reply
+  }
 
   const remove = () => operations.remove({ id, ...workspaceIds() })
 
   if (id) load()
-  return { header, types, mayDelete, saveType, removeType, sortTypes, save, remove }
+  return { header, types, mayDelete, saveType, removeType, sortTypes, save, remove, goBack }
 }

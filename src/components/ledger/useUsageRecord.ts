@@ -6,6 +6,7 @@ import { messageOf, sameId, succeeded, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
 import type { UploadItem } from '@/service/types/uploadItem'
 import { readAttachments } from './attachments'
+import { useUnsaved } from '../confirm/useUnsaved'
 import { countPriceFun } from './cost'
 import type { LedgerKind } from './ledgerKind'
 import type { TypeEntry } from './TypeSheet.vue'
@@ -22,7 +23,8 @@ export type UseLine = Pick<
   | 'other_price'
   | 'price_count'
   | 'desc'
->
+> &
+  Partial<Pick<UseLogItem, 'id'>>
 
 const freshLine = (): UseLine => ({
   work_type_id: '',
@@ -65,6 +67,8 @@ export function useUsageRecord(
     return type && Number(type.status) === 1 ? countPriceFun(line, type) : undefined
   }
 
+  const { settle, goBack } = useUnsaved(() => [date.value, lines.value, attachments.value])
+
   const total = computed(() => lines.value.reduce((sum, line) => sum + (priceOf(line) ?? 0), 0))
 
   async function loadLedger() {
@@ -84,6 +88,7 @@ export function useUsageRecord(
     remark = data.remark
     lines.value = data.log_list.map((line) => ({ ...line, has_other_price: Number(line.has_other_price) }))
     attachments.value = readAttachments(data.attachment)
+    settle()
   }
 
   async function addType(entry: TypeEntry): Promise<boolean> {
@@ -93,9 +98,9 @@ export function useUsageRecord(
     return succeeded(reply)
   }
 
-  function save() {
+  async function save() {
     for (const line of lines.value) line.price_count = priceOf(line) ?? line.price_count
-    return operations.saveUse({
+    const reply = await operations.saveUse({
       [idParam]: ledger.id,
       ...workspaceIds(),
       use_time: date.value,
@@ -105,10 +110,15 @@ export function useUsageRecord(
       id: use_time_id,
       log_id,
     })
+    if (succeeded(reply)) settle()
+    return reply
   }
 
   /** Begins the next record on the same day, with the same files. */
-  const beginNext = () => (lines.value = [freshLine()])
+  function beginNext() {
+    lines.value = [freshLine()]
+    settle()
+  }
 
   if (use_time_id) loadRecord()
   else {
@@ -117,5 +127,19 @@ export function useUsageRecord(
     loadLedger()
   }
 
-  return { ledger, types, date, storedDate, lines, attachments, typeOf, total, addType, save, beginNext }
+  return {
+    ledger,
+    types,
+    loadLedger,
+    addType,
+    typeOf,
+    date,
+    storedDate,
+    lines,
+    attachments,
+    total,
+    save,
+    beginNext,
+    goBack,
+  }
 }

@@ -1,0 +1,39 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import { usePageContext } from '@/platform/pageHooks'
+import { back, openLayer, topPage } from '@/platform/pageStack'
+import { confirmed } from './confirmed'
+
+/**
+ * Asks before the user leaves a page whose content isn't saved: by the phone's back gesture, or by the arrow, which
+ * calls `goBack`. What the content is like at the start, and at each `settle`, counts as saved.
+ */
+export function useUnsaved(read: () => unknown) {
+  const { page } = usePageContext()
+  const textOf = () => JSON.stringify(read())
+  const saved = ref(textOf())
+  const isChanged = () => textOf() !== saved.value
+  const settle = () => (saved.value = textOf())
+  let dropLayer: (() => void) | undefined
+
+  /** The back gesture takes what lies over a page before it takes the page. */
+  function guard() {
+    dropLayer?.()
+    dropLayer = topPage.value === page && isChanged() ? openLayer(ask) : undefined
+  }
+
+  async function ask() {
+    const leaves = await confirmed({
+      title: '内容还没有保存，确定离开吗？',
+      confirmText: '离开',
+      cancelText: '继续填写',
+      isGrave: true,
+    })
+    if (leaves) back()
+    else guard()
+  }
+
+  watch(() => topPage.value === page && isChanged(), guard)
+  onScopeDispose(() => dropLayer?.())
+
+  return { settle, goBack: () => (isChanged() ? ask() : back()) }
+}
