@@ -41,7 +41,8 @@ export const storageFamily: Family = {
     })
 
     await app.register(async (uploads) => {
-      await uploads.register(multipart)
+      // A limit would cut a large picture off and let the rest pass for the whole.
+      await uploads.register(multipart, { limits: { fileSize: Infinity } })
       uploads.post('/api/common/uploadImg', async (request) => {
         requireSession(request)
         const file = await request.file()

@@ -114,3 +114,18 @@ test('the preview shows texts, passes on what browsers draw and offers the rest 
     expect((await preview(url)).body).toContain('文件不存在或已被删除')
   }
 })
+
+test('a large picture given to the service itself arrives whole, a page in its place not at all', async () => {
+  const upload = async (type: string, size: number) => {
+    const body = new FormData()
+    body.set('file', new Blob([Buffer.alloc(size)], { type }))
+    const request = new Request('http://service', { method: 'POST', body })
+    const headers = { token, 'content-type': request.headers.get('content-type')! }
+    const payload = Buffer.from(await request.arrayBuffer())
+    const reply = await service.app.inject({ method: 'POST', url: '/api/common/uploadImg', headers, payload })
+    return reply.json<{ code: number; data: { url: string } }>()
+  }
+  const size = 12_000_000
+  expect((await read((await upload('image/jpeg', size)).data.url)).rawPayload.length).toBe(size)
+  expect((await upload('text/html', 9)).code).toBe(0)
+})

@@ -11,6 +11,4 @@ export const appSettings = {
   storageUrl: (env.VITE_STORAGE_URL as string | undefined) ?? `${env.VITE_SERVICE_URL ?? ''}/files`,
   /** The WeChat mini program that takes files out of chats. */
   wechatFileProgram: (env.VITE_WECHAT_FILE_PROGRAM as string | undefined) ?? '',
-  mapKey: (env.VITE_MAP_KEY as string | undefined) ?? '',
-  weatherKey: (env.VITE_WEATHER_KEY as string | undefined) ?? '',
 }

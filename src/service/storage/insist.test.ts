@@ -23,13 +23,11 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-const lost = Array<undefined>(20).fill(undefined)
+const lost = Array<number | undefined>(20).fill(undefined).fill(503, 3, 6)
 
 test.each([
-  ['a lost connection is waited for', 10 * MINUTE, lost, 21, 'stored'],
+  ['a lost connection is waited for, and a storage that is down', 10 * MINUTE, lost, 21, 'stored'],
   ['but not for good', MINUTE, lost, 8, expect.any(Error)],
-  ['a fault of the storage may pass', MINUTE, [503, undefined, 500], 4, 'stored'],
-  ['or stay', MINUTE, Array<number>(9).fill(503), 5, expect.any(Error)],
   ['new credentials get one chance', MINUTE, [undefined, undefined, 403], 4, 'stored'],
   ['a refusal that stands is final', MINUTE, [403, 403], 2, expect.any(Error)],
 ])('%s', async (_, patience, statuses, calls, outcome) => {

@@ -10,24 +10,26 @@ export interface Persistence {
 }
 
 /**
- * Sends a request again while there is hope: until the connection is back, a few times after a fault of the
- * storage, and once after a refusal, which new credentials may lift.
+ * Sends a request again while there is hope: until the connection or the storage is back, and once after a
+ * refusal, which new credentials may lift.
  */
 export async function insist<Result>(
   { signal, patience }: Persistence,
   send: (isAgain: boolean) => Promise<Result>,
 ): Promise<Result> {
-  let refusals = 0
+  let wasRefused = false
   let lostSince = 0
   for (let attempt = 0; ; attempt++) {
     signal.throwIfAborted()
     try {
       return await send(attempt > 0)
     } catch (error) {
-      const { status } = error as BucketError
+      const { status = 0 } = error as BucketError
+      const isRefused = status >= 400 && status < 500
       lostSince ||= Date.now()
-      const hasHope = status ? refusals++ < (status < 500 ? 1 : 4) : Date.now() - lostSince < patience
-      if (signal.aborted || !hasHope) throw error
+      const isOver = isRefused ? wasRefused : Date.now() - lostSince > patience
+      if (signal.aborted || isOver) throw error
+      wasRefused ||= isRefused
       await nextChance(Math.min(1000 * 2 ** attempt, LONGEST_PAUSE), signal)
     }
   }
