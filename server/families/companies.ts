@@ -14,25 +14,14 @@ import { joinCompany, projectRoleOf } from '../core/memberships'
 import { paged } from '../core/paging'
 import { done, forbid, refuse } from '../core/reply'
 
+/** What only those see who run the company or one of its project departments. */
+const confidential = ['tax_no', 'registered_address', 'mobile', 'bank_branch_name', 'bank_card_no'] as const
 const fields = [
   'name',
   'short_name',
   'logo_image',
-  'tax_no',
-  'registered_address',
-  'mobile',
-  'bank_branch_name',
-  'bank_card_no',
+  ...confidential,
 ] as const satisfies (keyof CompanyFields)[]
-
-/** What only those see who run the company or one of its project departments. */
-const confidential = {
-  tax_no: '',
-  registered_address: '',
-  mobile: '',
-  bank_branch_name: '',
-  bank_card_no: '',
-} satisfies Partial<CompanyFields>
 
 const NAME_MISSING = '请输入企业或组织名称'
 
@@ -56,7 +45,8 @@ export const companiesFamily: Family = {
     'POST /api/auth/company_info': (call): CompanyRecord => {
       const at = companyOf(call, call.params.id('id'))
       const record = recordOf(call.db, at.companyId)
-      return at.companyRole || projectRoleOf(call, at) ? record : { ...record, ...confidential }
+      if (!at.companyRole && !projectRoleOf(call, at)) for (const field of confidential) record[field] = ''
+      return record
     },
 
     'POST /api/auth/company_edit': (call) => {
