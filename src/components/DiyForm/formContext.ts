@@ -1,4 +1,4 @@
-import { computed, inject, type InjectionKey } from 'vue'
+import { computed, inject, onUnmounted, type InjectionKey } from 'vue'
 import type { FormField } from '@/service/types/formField'
 import type { FormValues } from './fieldValues'
 import type { Given } from './given'
@@ -16,7 +16,7 @@ export interface FormContext {
   fields: FormField[]
   /** The one field that gets what the next picker page hands back. */
   target?: { field: FormField; values: FormValues }
-  /** Each looks at one shown field; false when it must still be filled in. */
+  /** Each looks at one part of the form; false when the form can't be saved yet. */
   checks: Set<() => boolean>
 }
 
@@ -25,6 +25,9 @@ export interface FieldListContext {
   fields: FormField[]
   values: FormValues
   rowIndex: number
+  /** In how many groups and folds it lies. */
+  depth: number
+  isFolded: boolean
 }
 
 export const formKey: InjectionKey<FormContext> = Symbol('form')
@@ -42,6 +45,13 @@ export function useFieldValue(field: () => FormField) {
     get: () => list.values[field().title] as string | undefined,
     set: (value) => (list.values[field().title] = value),
   })
+}
+
+/** Takes part in what the form checks before it is saved, for as long as the component is drawn. */
+export function useCheck(check: () => boolean) {
+  const { checks } = useForm()
+  checks.add(check)
+  onUnmounted(() => checks.delete(check))
 }
 
 /** Fields that name what the record belongs to can't be exchanged in some forms. */

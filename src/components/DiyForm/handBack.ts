@@ -10,7 +10,7 @@ type Take<Kind extends PickKind> = (pick: Picks[Kind], target: Target, form: For
 const takes: { [Kind in PickKind]: Take<Kind> } = {
   选择材料(pick, { field, values }, form) {
     if (field.title === '合同名称') {
-      values[field.title] = pick.name
+      Object.assign(values, { [field.title]: pick.name, 收款方: pick.supplierName })
       form.given.contractId = pick.id
     } else {
       takeItem(pick, field, values)

@@ -1,5 +1,6 @@
 import { goPage } from '@/app/goPage'
 import type { PageRoute } from '@/app/pageTable'
+import type { QueryValues } from '@/platform/pageQuery'
 import { storageSet } from '@/platform/storage'
 import type { FormField } from '@/service/types/formField'
 import type { FieldListContext, FormContext } from './formContext'
@@ -15,12 +16,18 @@ const pickers: Record<string, PageRoute | undefined> = {
   合同: 'pages/form/contractList',
   合同名称: 'pages/form/contractList',
 }
+const driveFiles = 'pages/project/settlement/built_drawings_result/list'
 
-/** Opens the picker page of a field, which then is the one that gets the choice. */
-export function openPicker(form: FormContext, { values }: FieldListContext, field: FormField) {
-  form.target = { field, values }
+/** Opens the picker page of a field, which then is the one that gets the choice. Nothing is handed back into folds. */
+export function openPicker(form: FormContext, { values, isFolded }: FieldListContext, field: FormField) {
+  form.target = isFolded ? undefined : { field, values }
   // The page of invoice folders begins with the present choice.
   storageSet('invoice', form.given.invoice)
-  const route = form.rules.picker ?? pickers[field.title]
-  if (route) goPage(route, route === 'pages/form/materialsList' ? { title: form.title } : undefined)
+  const route = field.type === '网盘文件' ? driveFiles : (form.rules.picker ?? pickers[field.title])
+  const queries: Partial<Record<PageRoute, QueryValues>> = {
+    'pages/form/materialsList': { title: form.title },
+    // Several files may be ticked.
+    [driveFiles]: { type: 2 },
+  }
+  if (route) goPage(route, queries[route])
 }

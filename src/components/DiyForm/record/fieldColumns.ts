@@ -15,7 +15,9 @@ const links = (field: FormField) => ({ cite_id: textOf(field) === '设计变更�
 export const fieldMarks: Record<string, (field: FormField) => object> = {
   类别: (field) => ({
     check_status:
-      field.type === '单选框' ? place(field, ...field.option.map(({ value = '' }) => value)) : undefined,
+      field.type === '单选框' || field.type === '下拉框'
+        ? place(field, ...field.option.map(({ value = '' }) => value))
+        : undefined,
   }),
   合同类型: (field) => ({ check_status2: place(field, '固定单价', '固定总价', '其他') }),
   物料标准: (field) => ({ check_status: textOf(field) === '非标/定制品' ? '1' : '0' }),
@@ -49,7 +51,6 @@ export const fieldColumns: Record<string, FieldRule> = {
   收款金额: (field, _, { check_status }) => (check_status === 1 ? { price1: textOf(field), price2: '' } : {}),
   支出金额: (field, _, { check_status }) => (check_status === 2 ? { price1: '', price2: textOf(field) } : {}),
   交易账户: (field) => ({ ext5: textOf(field) }),
-  收款对象: (field, { given }) => (textOf(field) === '合同支付' ? { ext4: given.contractId } : {}),
   开票方: (field) => ({ ext3: textOf(field) }),
   收票方: (field) => ({ ext5: textOf(field) }),
   发票夹名称: (field) => ({ ext4: textOf(field) }),

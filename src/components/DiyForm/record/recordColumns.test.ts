@@ -63,7 +63,9 @@ test('money is booked on its side, with the date, category and contract of that 
     ext4: 12,
     ext5: '工行',
   })
-  expect(recordColumns('收支明细', fields('收入'))).toMatchObject({ price1: '100', price2: '' })
+  const income = recordColumns('收支明细', fields('收入'), { given: { contractId: 12 } })
+  expect(income).toMatchObject({ price1: '100', price2: '' })
+  expect(income.ext4).toBeUndefined()
 })
 
 test('an edit that picks nothing anew keeps what the record refers to', () => {

@@ -26,13 +26,14 @@ const stored = (columns: object) => columns as Partial<FormRecordDetails>
 test('a text keeps its signs, an emptied one is empty, and a mark is stored as templates write it', () => {
   const form = draft('联系单', [
     field('输入框', '主题', { required: '是' }),
+    field('文本域', '详情'),
     field('文本域', '备注', { value: '旧' }),
   ])
-  Object.assign(form.values, { 主题: 'A&B+C 100%', 备注: '' })
+  Object.assign(form.values, { 主题: 'A&B+C 100%', 详情: '折扣%26', 备注: '' })
   const { text, field: saved } = form.save()
   expect(text).toContain('A%26B%2BC 100%')
   expect(saved('主题')).toMatchObject({ value: 'A&B+C 100%', required: '是' })
-  expect(saved('备注')?.value).toBe('')
+  expect([saved('详情')?.value, saved('备注')?.value]).toEqual(['折扣%26', ''])
 })
 
 test('an edit stays in its project department, and columns that the form leaves alone stay', () => {

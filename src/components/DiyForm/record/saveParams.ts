@@ -67,6 +67,9 @@ export function saveParams(draft: RecordDraft): { params: Params; columns: Saved
 const placeOf = ({ id, stored }: FormStart) => (id ? stored?.project_id : undefined)
 const historyOf = ({ history_key, history_val }: SavedColumns) => ({ history_key, history_val })
 
-/** The service turns the two signs back. */
+/** The service turns the two signs back; a text that looks like one of them is kept from it. */
 const fieldsAsText = (fields: FormField[]) =>
-  JSON.stringify(fields).replaceAll('&', '%26').replaceAll('+', '%2B')
+  JSON.stringify(fields)
+    .replace(/%(?=26|2B)/g, '\\u0025')
+    .replaceAll('&', '%26')
+    .replaceAll('+', '%2B')

@@ -1,19 +1,17 @@
 import type { FormField } from '@/service/types/formField'
 import type { UploadItem } from '@/service/types/uploadItem'
+import { keepsContent } from '../content'
 import type { FormValues } from '../fieldValues'
 import { titleRules, type FormStart } from '../titles'
 import { fieldMarks } from './fieldColumns'
 import { chosenIds } from './recordColumns'
-
-/** Their value is in the field itself; that of all others is among the values of the form. */
-const selfContained = ['动态下拉框', '添加数据源', '网盘文件', '图片', '附件', '折叠', '备注', '组别']
 
 /** Copies of the fields with what was typed and chosen. What was emptied is empty. */
 export function filledFields(fields: FormField[], values: FormValues): FormField[] {
   return fields.map((field) => {
     const isRequired = field.required === true || field.required === '是'
     const filled = { ...field, required: isRequired ? '是' : '否' } as FormField
-    if (!selfContained.includes(field.type) && field.title in values) {
+    if (!keepsContent(field) && field.title in values) {
       filled.value = (values[field.title] ?? '') as typeof filled.value
     }
     if (filled.type === '折叠') filled.arr = filledFields(filled.arr ?? [], values)

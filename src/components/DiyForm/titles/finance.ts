@@ -1,3 +1,4 @@
+import type { FormField } from '@/service/types/formField'
 import type { FormValues } from '../fieldValues'
 import { day, text } from './readers'
 import type { TitleRules } from './titleRules'
@@ -9,15 +10,20 @@ function taxOf({ 价税合计, 税率 }: FormValues): FormValues {
   return amount && rate ? { 税额: ((amount / (1 + rate)) * rate).toFixed(2) } : {}
 }
 
+const isIncome = (fields: FormField[]) => text('收支类型')(fields) === '收入'
+
 const invoiceAmounts = { price1: text('价税合计'), price2: text('税额') }
 
 /** The money of a project department, and what its settlement needs. */
 export const finance: Record<string, TitleRules> = {
   收支明细: {
     columns: {
-      ext3: (fields) => day(text('收支类型')(fields) === '收入' ? '收款日期' : '支出日期')(fields),
+      ext3: (fields) => day(isIncome(fields) ? '收款日期' : '支出日期')(fields),
+      // The supply contract that is paid for.
+      ext4: (fields, { given }) =>
+        !isIncome(fields) && text('收款对象')(fields) === '合同支付' ? given.contractId : undefined,
     },
-    fromPick: ({ supplierName }) => ({ 收款方: supplierName, 供应商: supplierName }),
+    fromPick: ({ supplierName }) => ({ 供应商: supplierName }),
     finish(fields) {
       if (text('收款对象')(fields) !== '指定收款方') return
       const contract = fields.find((field) => field.title === '合同名称')
