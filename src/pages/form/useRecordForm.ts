@@ -1,6 +1,8 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { nextTick, reactive, ref, shallowRef } from 'vue'
 import { workspaceIds } from '@/app/workspace'
+import { useUnsaved } from '@/components/confirm/useUnsaved'
 import { loadEntries } from '@/components/DiyForm/cascadeEntries'
+import { contentOf } from '@/components/DiyForm/content'
 import { takeGiven, takeObject } from '@/components/DiyForm/given'
 import { openForm, type OpenForm } from '@/components/DiyForm/openForm'
 import { saveParams } from '@/components/DiyForm/record/saveParams'
@@ -8,7 +10,7 @@ import { titleRules, type FormStart } from '@/components/DiyForm/titles'
 import { decodeText } from '@/platform/pageQuery'
 import { storageGet } from '@/platform/storage'
 import { $api } from '@/service/api'
-import { succeeded, type Id } from '@/service/reply'
+import { sameId, succeeded, type Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 
 export interface RecordFormQuery {
@@ -43,6 +45,8 @@ export function useRecordForm(query: RecordFormQuery) {
   const form = shallowRef<OpenForm>()
   const labels = ref<{ history_val: string }[]>([])
   const formId = ref<Id>(query.formId ?? '')
+  const isLoading = ref(false)
+  const { settle, goBack } = useUnsaved(() => form.value && contentOf(form.value))
 
   function place() {
     const { company_id, project_id } = workspaceIds()
@@ -58,7 +62,7 @@ export function useRecordForm(query: RecordFormQuery) {
     for (const { key, value } of takeObject<{ key: string; value: string }[]>('formitemdefaultval') || []) {
       form.value!.baseData[key] = value
     }
-    for (const field of form.value!.searchForm) if (field.type === '动态下拉框') loadEntries(field)
+    loadChoices()
   }
 
   async function loadRecord(id: string) {
@@ -68,6 +72,8 @@ export function useRecordForm(query: RecordFormQuery) {
     formId.value ||= reply.data.form_id
     // Some pages open a record under another title than its own.
     open(reply.data.form_title || title, reply.data.data_object)
+    // Accounts and categories may have been added since; those of another project department don't belong here.
+    if (sameId(reply.data.project_id, workspaceIds().project_id)) loadChoices()
   }
 
   function open(ownTitle: string, fields: FormField[]) {
@@ -75,9 +81,23 @@ export function useRecordForm(query: RecordFormQuery) {
     loadLabels()
   }
 
+  function loadChoices() {
+    for (const field of form.value!.searchForm) if (field.type === '动态下拉框') loadEntries(field)
+  }
+
   async function loadLabels() {
     const reply = await $api.getAddLabel({ ...workspaceIds(), form_id: formId.value, history_key: '标签' })
     if (succeeded(reply)) labels.value = reply.data
+  }
+
+  async function load() {
+    isLoading.value = true
+    const source = query.id || query.isCopyId
+    await (source ? loadRecord(source) : loadTemplate())
+    isLoading.value = false
+    // Some values follow from others as soon as the form is drawn.
+    await nextTick()
+    settle()
   }
 
   const toSave = () => {
@@ -85,10 +105,6 @@ export function useRecordForm(query: RecordFormQuery) {
     return saveParams({ title, formId: formId.value, parentId: query.parent_id, fields, values, start })
   }
 
-  const isLoading = ref(true)
-  const source = query.id || query.isCopyId
-  const loading = source ? loadRecord(source) : loadTemplate()
-  loading.finally(() => (isLoading.value = false))
-
-  return { title, rules, start, form, isLoading, labels, toSave }
+  load()
+  return { title, rules, start, form, isLoading, load, labels, toSave, settle, goBack }
 }
