@@ -29,7 +29,8 @@ export function listLedgers(call: Call, kind: Kind): Paged<LedgerRow> & Rights {
       left join ledger_uses n on n.id = (select max(id) from ledger_uses where ledger_id = g.id)
       left join users m on m.id = n.created_by
       where g.project_id = ? and g.kind = ? and instr(lower(g.title || ' ' || g.relate_man), ?)`,
-    order: 'g.id desc',
+    // The one in use comes first.
+    order: 'coalesce(n.created_at, g.created_at) desc, g.id desc',
     values: [at.projectId, kind.name, call.params.text('keyword').trim().toLowerCase()],
   })
   const data = page.data.map(({ used_at, ...row }) => ({

@@ -1,7 +1,7 @@
 import type { FormInstance } from 'vant'
 import { showToast } from '@/platform/toast'
 
-/** Whether a form is filled in; says what is missing, because a question lies over the marked fields. */
+/** Whether a form is filled in; says what is missing, because a question may lie over the marked fields. */
 export async function isComplete(form: FormInstance | null): Promise<boolean> {
   try {
     await form?.validate()

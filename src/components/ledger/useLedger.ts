@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { workspaceIds } from '@/app/workspace'
-import { showToast } from '@/platform/toast'
+import { showToast, underVeil } from '@/platform/toast'
 import { messageOf, sameId, succeeded, type Reply } from '@/service/reply'
 import type { WorkTypeRate } from '@/service/types/ledger'
 import { useUnsaved } from '../confirm/useUnsaved'
@@ -41,7 +41,7 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
       types.value.push({ ...entry, id: ownId, can_del: 1, isNew: true })
       return
     }
-    const reply = await operations.addType({ ...workspaceIds(), [idParam]: id, ...entry })
+    const reply = await underVeil(operations.addType({ ...workspaceIds(), [idParam]: id, ...entry }))
     showToast(messageOf(reply))
     if (succeeded(reply)) types.value.push({ ...entry, id: reply.data.id, can_del: 1 })
   }

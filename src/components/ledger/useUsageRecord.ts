@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { myDateFormat } from '@/app/dates'
 import { workspaceIds } from '@/app/workspace'
-import { showToast } from '@/platform/toast'
+import { showToast, underVeil } from '@/platform/toast'
 import { messageOf, sameId, succeeded, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
 import type { UploadItem } from '@/service/types/uploadItem'
@@ -53,10 +53,12 @@ export function useUsageRecord(
 ) {
   const ledger = reactive({ id: id as Id | undefined, title: '' })
   const types = ref<WorkTypeRate[]>([])
+  /** Empty until there is something to write in. */
   const date = ref('')
   const storedDate = ref('')
   const lines = ref<UseLine[]>([])
   const attachments = ref<UploadItem[]>([])
+  const hasFailed = ref(false)
   let remark = ''
 
   const typeOf = (line: UseLine) => types.value.find((type) => sameId(type.id, line.work_type_id))
@@ -79,7 +81,9 @@ export function useUsageRecord(
   }
 
   async function loadRecord() {
+    hasFailed.value = false
     const reply = await operations.use({ ...workspaceIds(), use_time_id, log_id })
+    hasFailed.value = !succeeded(reply)
     if (!succeeded(reply)) return
     const { data } = reply
     Object.assign(ledger, { id: data.id, title: data.title })
@@ -92,9 +96,10 @@ export function useUsageRecord(
   }
 
   async function addType(entry: TypeEntry): Promise<boolean> {
-    const reply = await operations.addType({ ...workspaceIds(), [idParam]: ledger.id, ...entry })
+    const type = { ...workspaceIds(), [idParam]: ledger.id, ...entry }
+    const reply = await underVeil(operations.addType(type))
     showToast(messageOf(reply))
-    if (succeeded(reply)) await loadLedger()
+    if (succeeded(reply)) loadLedger()
     return succeeded(reply)
   }
 
@@ -131,6 +136,8 @@ export function useUsageRecord(
     ledger,
     types,
     loadLedger,
+    loadRecord,
+    hasFailed,
     addType,
     typeOf,
     date,
