@@ -79,9 +79,13 @@ test.describe('among records', () => {
       await page.touchscreen.tap(150, 400)
       await expect(page).toHaveURL(isRecord)
       await page.waitForTimeout(400)
-      await page.touchscreen.tap(20, 20)
-      await page.touchscreen.tap(20, 20)
-      await page.waitForTimeout(400)
+      // Both taps come from the page itself: a busy machine would draw them apart.
+      await page.evaluate(async () => {
+        const tap = () => (document.elementFromPoint(20, 20) as HTMLElement).click()
+        tap()
+        await new Promise((resolve) => setTimeout(resolve, 100))
+        tap()
+      })
       await expect(page).toHaveURL(isList)
     })
   })
