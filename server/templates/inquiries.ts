@@ -1,4 +1,4 @@
-import { area, attachments, links, money, must, number, picked, radio, text, when } from './fields'
+import { area, attachments, money, must, number, picked, radio, text, when } from './fields'
 import { template } from './template'
 
 const application = '询价比价'
@@ -18,10 +18,10 @@ export const inquiries = [
   template(
     60,
     '询价比价-单项模式',
-    [picked('选择材料', must), number('询价数量', must), text('品牌'), area('备注'), links(), attachments()],
+    [picked('选择材料', must), number('询价数量', must), text('品牌'), area('备注'), attachments()],
     { application, naming: ['选择材料'] },
   ),
-  template(61, '询价比价-批次模式', [text('材料信息', must), area('备注'), links(), attachments()], {
+  template(61, '询价比价-批次模式', [text('材料信息', must), area('备注'), attachments()], {
     application,
     naming: ['材料信息'],
   }),

@@ -21,7 +21,7 @@ const orderItems = rows(
   [picked('名称/规格', must), number('需求数量', must), text('品牌'), text('其他说明')],
   must,
 )
-const order = [date('计划进场时间'), orderItems, area('备注'), links(), attachments()]
+const order = [date('计划进场时间'), orderItems, area('备注')]
 
 const BILL = '1742369535368'
 
@@ -67,12 +67,15 @@ export const materials = [
     ],
     { naming: ['合同编号', '合同名称'] },
   ),
-  template(52, '采购订单', order, { naming: ['计划进场时间'] }),
-  template(53, '合同采购', [picked('合同', must), ...order], {
+  template(52, '采购订单', [...order, attachments()], { naming: ['计划进场时间'] }),
+  template(53, '合同采购', [picked('合同', must), ...order, links(), attachments()], {
     application: '采购订单',
     naming: ['合同', '计划进场时间'],
   }),
-  template(54, '零星采购', order, { application: '采购订单', naming: ['计划进场时间'] }),
+  template(54, '零星采购', [...order, links(), attachments()], {
+    application: '采购订单',
+    naming: ['计划进场时间'],
+  }),
   template(
     55,
     '库存',

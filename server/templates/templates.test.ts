@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { titleRules } from '../../src/components/DiyForm/titles'
 import { templateOf, templates } from '.'
 
 test.each([
@@ -26,4 +27,9 @@ test('no two templates, and no two fields of one, share an id', () => {
   expect(unique(templates.map(({ id }) => id))).toBe(true)
   expect(templates.filter(({ object }) => !unique(object.map(({ id }) => id)))).toEqual([])
   expect(templateOf('物料单价')?.id).toBe(7)
+})
+
+test('forms offer links where there is something to link to', () => {
+  const linking = templates.filter(({ object }) => object.some(({ type }) => type === '添加数据源'))
+  expect(linking.filter(({ title }) => !titleRules(title).links).map(({ title }) => title)).toEqual([])
 })
