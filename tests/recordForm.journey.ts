@@ -7,6 +7,19 @@ const button = (page: Page, name: string) =>
 const shown = (page: Page, text: string) => page.getByText(text, { exact: true }).filter({ visible: true })
 const field = (page: Page, title: string) => page.getByLabel(title).filter({ visible: true })
 
+/** Saves the form and gives what it sent. */
+async function save(page: Page) {
+  const saving = page.waitForResponse('**/api/form/save*')
+  await button(page, '保存').tap()
+  const reply = await saving
+  const sent = Object.fromEntries(new URLSearchParams(reply.request().postData()!))
+  return {
+    id: ((await reply.json()) as { data: { id: number } }).data.id,
+    sent,
+    fields: JSON.parse(sent.data_object!) as FormField[],
+  }
+}
+
 test.beforeEach(({ page, service, signIn }) => signIn(page, service.accounts[2]!.mobile))
 
 test('a text reads the same in the record, in its list and in the next edit', async ({ page }) => {
@@ -14,6 +27,8 @@ test('a text reads the same in the record, in its list and in the next edit', as
   await page.goto('/#/pages/project/workbench/contact_form/index')
   await page.goto('/#/pages/form/index?title=联系单')
   await field(page, '编号').fill('LX-1')
+  await page.keyboard.press('Enter')
+  await expect(field(page, '主题')).toBeFocused()
   await button(page, '保存').tap()
   await expect(page.locator('.wrong')).toContainText('主题')
 
@@ -53,12 +68,10 @@ test('a pick reaches the field that asked for it, in its own row', async ({ page
   await button(page, '确认').tap()
   await field(page, '借出数量').nth(0).fill('3')
   await field(page, '借出数量').nth(1).fill('1,200 吨')
-  const saving = page.waitForRequest('**/api/form/save*')
-  await button(page, '保存').tap()
+  const { fields } = await save(page)
   await expect(shown(page, '保存成功')).toBeVisible()
 
-  const sent = new URLSearchParams((await saving).postData() ?? '').get('data_object') ?? ''
-  const rows = (JSON.parse(sent) as FormField[]).find(({ title }) => title === '物资')?.value
+  const rows = fields.find(({ title }) => title === '物资')?.value
   expect(rows).toMatchObject([{ 借出数量: '3' }, { 借出数量: '1200' }])
   const [first, second] = rows as { id: number; form_unit: string }[]
   expect(first!.id && second!.id && first!.form_unit && second!.form_unit).toBeTruthy()
@@ -80,4 +93,38 @@ test('a refused save keeps everything, and two taps make one record', async ({ p
   await button(page, '保存').dblclick()
   await expect(page).toHaveURL(/construction_plan\/details\?id=\d+/)
   expect(saves).toHaveLength(2)
+})
+
+test('an expense asks for nothing that belongs to income, and keeps its category in an edit', async ({
+  page,
+}) => {
+  const choice = (row: string) => page.locator('.field-row', { hasText: row }).locator('.field-choice')
+  await page.goto('/#/pages/form/index?title=收支明细')
+  await page.getByRole('radio', { name: '支出' }).tap()
+  await field(page, '支出金额').fill('120.5')
+  for (const row of ['所属分类', '二级分类']) {
+    await choice(row).tap()
+    await button(page, '确认').tap()
+    await expect(choice(row)).not.toHaveText('请选择')
+  }
+  const titles = await choice('分类').allInnerTexts()
+  const { id, sent } = await save(page)
+  expect(sent).toMatchObject({ check_status: '2', price1: '', price2: '120.5' })
+
+  await page.goto('about:blank')
+  await page.goto(`/#/pages/form/index?title=收支明细&id=${id}`)
+  await expect(choice('分类')).toHaveText(titles)
+  expect((await save(page)).sent).toMatchObject({ ext1: sent.ext1, ext2: sent.ext2 })
+})
+
+test('what was typed is given up only when the user says so', async ({ page }) => {
+  await page.goto('/#/pages/project/workbench/contact_form/index')
+  await page.goto('/#/pages/form/index?title=联系单')
+  await field(page, '编号').fill('LX-2')
+  await page.goBack()
+  await button(page, '继续填写').tap()
+  await expect(field(page, '编号')).toHaveValue('LX-2')
+  await button(page, '返回').tap()
+  await button(page, '离开').tap()
+  await expect(page).toHaveURL(/contact_form\/index/)
 })
