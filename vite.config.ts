@@ -19,6 +19,16 @@ export default defineConfig({
   server: {
     proxy: { '/api': service, '/files': service, '/presence': { target: service, ws: true } },
   },
+  build: {
+    rollupOptions: {
+      output: {
+        // What many pages share travels as one file: dozens of small ones take seconds on a building site.
+        codeSplitting: {
+          groups: [{ name: 'shared', test: (id) => !id.includes('src/pages'), minShareCount: 20 }],
+        },
+      },
+    },
+  },
   test: {
     include: ['{src,server,scripts}/**/*.test.ts'],
     // The control kit's modules import their styles.

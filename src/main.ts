@@ -2,6 +2,7 @@ import { createApp } from 'vue'
 import App from './app/App.vue'
 import { followOtherTabs } from './app/otherTabs'
 import { startPresence } from './app/presence'
+import { warmUp } from './app/warmUp'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
 import { httpSetup } from './service/httpClient'
@@ -13,3 +14,4 @@ followOtherTabs()
 startPages('pages/login/res_login')
 createApp(App).mount('#app')
 startPresence()
+warmUp()
