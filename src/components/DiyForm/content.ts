@@ -1,9 +1,8 @@
 import type { FieldOf, FieldType, FormField } from '@/service/types/formField'
 import { everyField, type FormValues } from './fieldValues'
-import type { OpenForm } from './openForm'
 
-/** What some fields keep themselves; the content of all others is among the values of the form. */
-const ownContents: { [Type in FieldType]?: (field: FieldOf<Type>) => unknown } = {
+/** Where some fields keep their content themselves; that of all others is among the values of the form. */
+const places: { [Type in FieldType]?: (field: FieldOf<Type>) => unknown } = {
   动态下拉框: ({ value, value1 }) => value && [value, value1],
   添加数据源: ({ value }) => value,
   网盘文件: ({ arr }) => arr,
@@ -14,10 +13,10 @@ const ownContents: { [Type in FieldType]?: (field: FieldOf<Type>) => unknown } =
   折叠: () => undefined,
 }
 
-export const keepsContent = ({ type }: FormField) => type in ownContents
+export const keepsContent = ({ type }: FormField) => type in places
 
 const ownContent = (field: FormField) =>
-  (ownContents[field.type] as ((field: FormField) => unknown) | undefined)?.(field)
+  (places[field.type] as ((field: FormField) => unknown) | undefined)?.(field)
 
 /** Whether a field holds anything. Groups and folds leave that to their fields. */
 export function isFilledIn(field: FormField, values: FormValues): boolean {
@@ -27,11 +26,9 @@ export function isFilledIn(field: FormField, values: FormValues): boolean {
   return Array.isArray(content) ? content.length > 0 : String(content ?? '').trim() !== ''
 }
 
-/** All that the user can put into a form, for seeing whether it has changed. */
-export function contentOf({ fields, baseData }: OpenForm): unknown[] {
-  const own = [...everyField(fields)].map((field) => {
+/** All that the user has put into the fields themselves, for seeing whether it has changed. */
+export const ownContents = (fields: FormField[]): unknown[] =>
+  [...everyField(fields)].map((field) => {
     if (field.type === '输入框') return field.arr1
     return field.type === '分组' ? field.option : ownContent(field)
   })
-  return [baseData, own]
-}

@@ -1,8 +1,8 @@
-import { nextTick, reactive, ref, shallowRef } from 'vue'
+import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import { workspaceIds } from '@/app/workspace'
 import { useUnsaved } from '@/components/confirm/useUnsaved'
 import { loadEntries } from '@/components/DiyForm/cascadeEntries'
-import { contentOf } from '@/components/DiyForm/content'
+import { ownContents } from '@/components/DiyForm/content'
 import { takeGiven, takeObject } from '@/components/DiyForm/given'
 import { openForm, type OpenForm } from '@/components/DiyForm/openForm'
 import { saveParams } from '@/components/DiyForm/record/saveParams'
@@ -46,7 +46,9 @@ export function useRecordForm(query: RecordFormQuery) {
   const labels = ref<{ history_val: string }[]>([])
   const formId = ref<Id>(query.formId ?? '')
   const isLoading = ref(false)
-  const { settle, goBack } = useUnsaved(() => form.value && contentOf(form.value))
+  // By itself, so that a key typed into one field doesn't read all others.
+  const inFields = computed(() => JSON.stringify(ownContents(form.value?.fields ?? [])))
+  const { settle, goBack } = useUnsaved(() => [form.value?.baseData, inFields.value])
 
   function place() {
     const { company_id, project_id } = workspaceIds()
