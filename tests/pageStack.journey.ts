@@ -46,11 +46,18 @@ test.describe('among records', () => {
   const scroller = (page: Page) => page.locator('.page-scroll:visible')
   const scrollTop = (page: Page) => scroller(page).evaluate((element) => element.scrollTop)
 
+  /** A page that still moves into place takes no taps. */
+  const settled = (page: Page) =>
+    scroller(page).evaluate((element) =>
+      Promise.all(element.parentElement!.getAnimations().map(({ finished }) => finished)),
+    )
+
   test.beforeEach(async ({ page, service, signIn }) => {
     await signIn(page, service.accounts[2]!.mobile)
     await page.goto(list)
     await expect(page.getByText('合同').filter({ visible: true }).nth(20)).toBeAttached()
     await scroller(page).evaluate((element) => element.scrollTo(0, 600))
+    await settled(page)
   })
 
   test('jumps and reloads lead to the page that the user expects, where he left it', async ({ page }) => {
@@ -78,7 +85,7 @@ test.describe('among records', () => {
     test('a double tap on the way back leaves one page only', async ({ page }) => {
       await page.touchscreen.tap(150, 400)
       await expect(page).toHaveURL(isRecord)
-      await page.waitForTimeout(400)
+      await settled(page)
       // Both taps come from the page itself: a busy machine would draw them apart.
       await page.evaluate(async () => {
         const tap = () => (document.elementFromPoint(20, 20) as HTMLElement).click()
