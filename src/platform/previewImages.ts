@@ -1,8 +1,10 @@
-import { showImagePreview } from 'vant'
-import 'vant/es/image-preview/style'
 import { pictureSource } from './storedPictures'
 
 /** Shows pictures over the whole screen, to be swiped and enlarged. */
-export function previewImages(images: string[], startPosition = 0) {
+export async function previewImages(images: string[], startPosition = 0) {
+  const [{ showImagePreview }] = await Promise.all([
+    import('vant/es/image-preview'),
+    import('vant/es/image-preview/style'),
+  ])
   showImagePreview({ images: images.map(pictureSource), startPosition, showIndex: images.length > 1 })
 }
