@@ -45,7 +45,7 @@ test('a text reads the same in the record, in its list and in the next edit', as
   await button(page, '保存').tap()
   await expect(page).toHaveURL(/contact_form\/details/)
   await page.goBack()
-  await page.goBack()
+  await expect(page).toHaveURL(/contact_form\/index/)
   await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible()
 })
 
