@@ -98,3 +98,11 @@ test('the page of a schedule visa finds fields by their fixed ids, and tells an 
   expect(grant({ 批复天数: '' })).toEqual(['批复天数', '-- 日历天'])
   expect(grant({ 批准天数: { id: '1710815951363', value: '3' } })).toEqual(['批复天数', '3 日历天'])
 })
+
+test('what a policy covers shows as an amount, or as it was written', () => {
+  const cover = (value2: string) => ({
+    保障内容及保额: { type: '分组', option: [{ value1: '身故', value2 }] } as Partial<FormField>,
+  })
+  const shown = (value: string) => policies.detail!(read(cover(value)), {}).blocks?.[0]?.rows?.[0]?.[1]
+  expect(['50000', '100万'].map(shown)).toEqual(['¥50,000.00', '100万'])
+})

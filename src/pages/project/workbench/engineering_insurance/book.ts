@@ -1,6 +1,9 @@
 import { GS_MONEY, yuan } from '@/app/money'
 import { entriesIn, type RecordBook } from '@/components/recordBook'
 
+/** What is insured is written as an amount, or in words such as 100万. */
+const cover = (value: string) => (Number.isNaN(Number(value)) ? value : yuan(value))
+
 export const book: RecordBook = {
   title: '工程保险',
   picture: 'gcbx.png',
@@ -23,7 +26,7 @@ export const book: RecordBook = {
     blocks: [
       {
         title: '保障内容及保额',
-        rows: entriesIn(field, '保障内容及保额').map(([label, value]) => [label, yuan(value)]),
+        rows: entriesIn(field, '保障内容及保额').map(([label, value]) => [label, cover(value)]),
       },
       { title: '备注', text: field('备注') },
     ],
