@@ -1,4 +1,4 @@
-import { showNotify } from 'vant'
+import { closeNotify, showNotify } from 'vant'
 import 'vant/es/notify/style'
 import './permissionPrompt.css'
 import { storageGet, storageSet } from './storage'
@@ -29,3 +29,6 @@ export function explainBefore(operation: keyof typeof explanations) {
   storageSet(READ, [...read, message])
   showNotify({ message, className: 'permission-prompt', duration: READING_TIME })
 }
+
+/** Uncovers the top of the page once the operation is over. */
+export const endExplanation = () => closeNotify()

@@ -1,4 +1,4 @@
-import { explainBefore } from './permissionPrompt'
+import { endExplanation, explainBefore } from './permissionPrompt'
 
 interface Choice {
   accept?: string
@@ -26,7 +26,9 @@ export const pickFiles = () => pick({})
 export async function pickImages(source?: 'camera' | 'album', multiple = true): Promise<File[]> {
   explainBefore('image')
   const capture = source === 'camera' ? ({ capture: 'environment' } as const) : {}
-  return (await pick({ accept: 'image/*', multiple, ...capture })).map(withOwnName)
+  const photos = await pick({ accept: 'image/*', multiple, ...capture })
+  endExplanation()
+  return photos.map(withOwnName)
 }
 
 export async function pickImage(source?: 'camera' | 'album'): Promise<File | undefined> {
