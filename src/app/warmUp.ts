@@ -1,5 +1,5 @@
-import { loadPage } from './pageFiles'
-import type { PageRoute } from './pageTable'
+import { loadPage } from './navigation/pageFiles'
+import type { PageRoute } from './navigation/pageTable'
 
 /** The pages that most people open next, the likeliest first. */
 const nextPages: PageRoute[] = [

@@ -10,7 +10,7 @@ vi.mock('@/platform/pickFiles', () => ({
 }))
 vi.mock('@/platform/shrinkImage', () => ({ shrinkImage: (photo: File) => photo }))
 const uploads: Record<string, () => void> = {}
-vi.mock('@/app/ossFileUpload', () => ({
+vi.mock('@/app/files/ossFileUpload', () => ({
   ossFileUpload: ({ name }: File) =>
     new Promise(
       (resolve) => (uploads[name] = () => resolve({ success: true, data: { path: `/${name}`, name } })),

@@ -1,5 +1,5 @@
-import type { PageRoute } from '@/app/pageTable'
-import type { FieldReader } from '@/app/readFields'
+import type { PageRoute } from '@/app/navigation/pageTable'
+import type { FieldReader } from '@/app/records/readFields'
 import type { QueryValues } from '@/platform/pageQuery'
 import type { Params } from '@/service/httpClient'
 import type { ExtSelectEntry, FormRecord, FormRecordDetails } from '@/service/types/formRecord'

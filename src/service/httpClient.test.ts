@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { $u, store } from '@/app/store'
+import { $u, store } from '@/app/session/store'
 import { relaunch, topPage } from '@/platform/pageStack'
 import { $api } from './api'
 import { permissionStore } from './permissionStore'

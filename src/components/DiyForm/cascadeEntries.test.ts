@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { $api } from '@/service/api'
 import { loadEntries, type CascadeField } from './cascadeEntries'
 
-vi.mock('@/app/workspace', () => ({ workspaceIds: () => ({ company_id: 1, project_id: 2 }) }))
+vi.mock('@/app/session/workspace', () => ({ workspaceIds: () => ({ company_id: 1, project_id: 2 }) }))
 vi.mock('@/service/api', () => ({ $api: { getDiyApi: vi.fn() } }))
 
 const steel = { id: 6, title: '钢筋' }

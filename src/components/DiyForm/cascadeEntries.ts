@@ -1,4 +1,4 @@
-import { workspaceIds } from '@/app/workspace'
+import { workspaceIds } from '@/app/session/workspace'
 import { parseAddress } from '@/platform/pageQuery'
 import { $api } from '@/service/api'
 import { succeeded } from '@/service/reply'

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { formatFormData } from '@/app/formFields'
+import { formatFormData } from '@/app/records/formFields'
 import type { FormField } from '@/service/types/formField'
 import { everyField, textOf, type FormValues } from './fieldValues'
 import { titleRules, type FormStart } from './titles'

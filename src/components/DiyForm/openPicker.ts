@@ -1,5 +1,5 @@
-import { goPage } from '@/app/goPage'
-import type { PageRoute } from '@/app/pageTable'
+import { goPage } from '@/app/navigation/goPage'
+import type { PageRoute } from '@/app/navigation/pageTable'
 import type { QueryValues } from '@/platform/pageQuery'
 import { storageSet } from '@/platform/storage'
 import type { FormField } from '@/service/types/formField'

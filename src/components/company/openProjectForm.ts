@@ -1,5 +1,5 @@
-import { goPage } from '@/app/goPage'
-import { currentCompanyId } from '@/app/workspace'
+import { goPage } from '@/app/navigation/goPage'
+import { currentCompanyId } from '@/app/session/workspace'
 import { $api } from '@/service/api'
 import { succeeded, type Id } from '@/service/reply'
 

@@ -1,4 +1,4 @@
-import { ossFileUpload } from '@/app/ossFileUpload'
+import { ossFileUpload } from '@/app/files/ossFileUpload'
 import { pickImage } from '@/platform/pickFiles'
 import { shrinkImage } from '@/platform/shrinkImage'
 import { underVeil } from '@/platform/toast'

@@ -1,4 +1,4 @@
-import type { WaterMarkOptions } from '@/app/waterMark'
+import type { WaterMarkOptions } from '@/app/files/waterMark'
 
 const INK = '#1b1f26'
 const FONT = '"PingFang SC", "Noto Sans CJK SC", sans-serif'

@@ -1,6 +1,6 @@
 import { reactive, watch } from 'vue'
-import { store } from '@/app/store'
-import { currentProjectId } from '@/app/workspace'
+import { store } from '@/app/session/store'
+import { currentProjectId } from '@/app/session/workspace'
 import { storageGet, storageSet } from '@/platform/storage'
 
 const MOST_PLACES = 5

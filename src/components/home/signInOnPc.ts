@@ -1,4 +1,4 @@
-import { goPage } from '@/app/goPage'
+import { goPage } from '@/app/navigation/goPage'
 import { scanCode } from '@/platform/scanCode'
 import { showToast } from '@/platform/toast'
 

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { store } from '@/app/store'
+import { store } from '@/app/session/store'
 import { $api } from '@/service/api'
 import { sameId, succeeded } from '@/service/reply'
 import type { CompanyEntry, ProjectEntry } from '@/service/types/session'

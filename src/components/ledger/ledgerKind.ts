@@ -1,4 +1,4 @@
-import type { PageRoute } from '@/app/pageTable'
+import type { PageRoute } from '@/app/navigation/pageTable'
 import { $api } from '@/service/api'
 import type { Params } from '@/service/httpClient'
 import type { Id, PagedList, Reply } from '@/service/reply'

@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { workspaceIds } from '@/app/workspace'
+import { workspaceIds } from '@/app/session/workspace'
 import { showToast, underVeil } from '@/platform/toast'
 import { messageOf, sameId, succeeded, type Reply } from '@/service/reply'
 import type { WorkTypeRate } from '@/service/types/ledger'

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
-import { myDateFormat } from '@/app/dates'
-import { workspaceIds } from '@/app/workspace'
+import { myDateFormat } from '@/app/format/dates'
+import { workspaceIds } from '@/app/session/workspace'
 import { showToast, underVeil } from '@/platform/toast'
 import { messageOf, sameId, succeeded, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { currentCompanyId, currentProjectId } from '@/app/workspace'
+import { currentCompanyId, currentProjectId } from '@/app/session/workspace'
 import { storageGet } from '@/platform/storage'
 import { $api } from '@/service/api'
 import { permissionStore } from '@/service/permissionStore'

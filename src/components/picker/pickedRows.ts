@@ -1,4 +1,4 @@
-import { readFields } from '@/app/readFields'
+import { readFields } from '@/app/records/readFields'
 import type {
   InvoiceFolderRef,
   PickedContract,

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { readFields } from '@/app/readFields'
-import { workspaceIds } from '@/app/workspace'
+import { readFields } from '@/app/records/readFields'
+import { workspaceIds } from '@/app/session/workspace'
 import { $api } from '@/service/api'
 import { succeeded } from '@/service/reply'
 import type { ExtSelectEntry } from '@/service/types/formRecord'

@@ -1,4 +1,4 @@
-import { workspaceIds } from '@/app/workspace'
+import { workspaceIds } from '@/app/session/workspace'
 import { confirmed } from '@/components/confirm/confirmed'
 import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'

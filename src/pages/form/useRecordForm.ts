@@ -1,5 +1,5 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
-import { workspaceIds } from '@/app/workspace'
+import { workspaceIds } from '@/app/session/workspace'
 import { useUnsaved } from '@/components/confirm/useUnsaved'
 import { loadEntries } from '@/components/DiyForm/cascadeEntries'
 import { ownContents } from '@/components/DiyForm/content'

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { workspaceIds } from '@/app/workspace'
+import { workspaceIds } from '@/app/session/workspace'
 import { sameId, type Id } from '@/service/reply'
 import type { LinkedForm, LinkedFormGroup } from '@/service/types/linkedForms'
 import { loadLinkable } from './linkedForm'

@@ -1,4 +1,4 @@
-import { workspaceIds } from '@/app/workspace'
+import { workspaceIds } from '@/app/session/workspace'
 import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'
 import { messageOf, succeeded, type Id, type Reply } from '@/service/reply'

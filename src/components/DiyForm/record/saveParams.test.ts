@@ -5,7 +5,7 @@ import type { FormRecordDetails } from '@/service/types/formRecord'
 import type { FormStart } from '../titles'
 import { saveParams } from './saveParams'
 
-vi.mock('@/app/workspace', () => ({ workspaceIds: () => ({ company_id: 1, project_id: 2 }) }))
+vi.mock('@/app/session/workspace', () => ({ workspaceIds: () => ({ company_id: 1, project_id: 2 }) }))
 
 const field = (type: string, title: string, more: object = {}) =>
   ({ id: title, type, title, value: '', option: [], ...more }) as unknown as FormField

@@ -1,4 +1,4 @@
-import { workspaceIds } from '@/app/workspace'
+import { workspaceIds } from '@/app/session/workspace'
 import type { Params } from '@/service/httpClient'
 import type { Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'

@@ -1,4 +1,4 @@
-import type { PageRoute } from '@/app/pageTable'
+import type { PageRoute } from '@/app/navigation/pageTable'
 import type { QueryValues } from '@/platform/pageQuery'
 import type { Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readFields } from '@/app/readFields'
+import { readFields } from '@/app/records/readFields'
 import type { RecordBook } from '@/components/recordBook'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecord } from '@/service/types/formRecord'

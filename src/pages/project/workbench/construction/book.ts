@@ -1,4 +1,4 @@
-import { GS_MONEY, yuan } from '@/app/money'
+import { GS_MONEY, yuan } from '@/app/format/money'
 import { entriesIn, filled, sum, type RecordBook } from '@/components/recordBook'
 
 export const book: RecordBook = {

@@ -1,4 +1,4 @@
-import type { FieldReader } from '@/app/readFields'
+import type { FieldReader } from '@/app/records/readFields'
 import { lastChange, type RecordBook } from '@/components/recordBook'
 
 const SUBJECT = '1710815859517'

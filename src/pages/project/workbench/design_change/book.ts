@@ -1,4 +1,4 @@
-import { yuan } from '@/app/money'
+import { yuan } from '@/app/format/money'
 import { lastChange, order, type RecordBook } from '@/components/recordBook'
 
 /** The money text carries no sign of its own. */

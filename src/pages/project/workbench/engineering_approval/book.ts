@@ -1,4 +1,4 @@
-import { yuan } from '@/app/money'
+import { yuan } from '@/app/format/money'
 import type { RecordBadge, RecordBook, RecordRow } from '@/components/recordBook'
 import type { RecordColumns } from '@/service/types/formRecord'
 

@@ -1,4 +1,4 @@
-import { GS_MONEY, yuan } from '@/app/money'
+import { GS_MONEY, yuan } from '@/app/format/money'
 import { entriesIn, type RecordBook } from '@/components/recordBook'
 
 /** What is insured is written as an amount, or in words such as 100万. */

@@ -1,4 +1,4 @@
-import { yuan } from '@/app/money'
+import { yuan } from '@/app/format/money'
 import { lastChange, type RecordBook } from '@/components/recordBook'
 import { APPROVED, DRAFT, FAULTY, visaState } from './visaStates'
 

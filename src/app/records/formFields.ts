@@ -1,6 +1,6 @@
 import type { FieldOf, FormField, FormRow } from '@/service/types/formField'
 import { sameId, type Id } from '@/service/reply'
-import { myDateFormat } from './dates'
+import { myDateFormat } from '@/app/format/dates'
 
 export interface FieldRule {
   required: true
