@@ -2,7 +2,7 @@ import { Resvg } from '@resvg/resvg-js'
 import { mkdir, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 import type { HtmlTagDescriptor, Plugin } from 'vite'
-import { iconNames } from '../../src/components/iconNames.ts'
+import { iconNames } from '../../src/components/icons/iconNames.ts'
 import { iconShape } from './iconShape.ts'
 import { pictures } from './pictures.ts'
 

@@ -1,7 +1,7 @@
 import { downloadFile, shareFile } from '@/platform/files'
 import { previewImages } from '@/platform/previewImages'
 import { showToast, underVeil } from '@/platform/toast'
-import { goPage } from '@/app/navigation/goPage'
+import { goPage } from '../navigation/goPage'
 
 /** Tells a document by its address; these beginnings cover endings such as ".docx" and ".xlsm" too. */
 const documents = /txt|\.(doc|dot|wps|wpt|rtf|xls|xlt|et|csv|ppt|pps|potx|potm|dpt|dps|pdf)/

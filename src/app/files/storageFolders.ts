@@ -1,5 +1,5 @@
 import { topPage } from '@/platform/pageStack'
-import { currentCompanyId, currentProjectId } from '@/app/session/workspace'
+import { currentCompanyId, currentProjectId } from '../session/workspace'
 
 /** What a file in the object storage belongs to. */
 export type StorageArea =

@@ -2,8 +2,8 @@ import { askOver } from '@/platform/askOver'
 import { pickImage } from '@/platform/pickFiles'
 import { storageGet, storageSet } from '@/platform/storage'
 import { sameId, type Id } from '@/service/reply'
-import { getPlogo } from '@/app/session/displayNames'
-import { currentProjectId } from '@/app/session/workspace'
+import { getPlogo } from '../session/displayNames'
+import { currentProjectId } from '../session/workspace'
 
 /** One line of the watermark. */
 export interface WaterMarkLine {

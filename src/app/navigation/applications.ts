@@ -2,7 +2,7 @@ import { showToast } from '@/platform/toast'
 import type { MenuItem } from '@/service/types/application'
 import { goPage } from './goPage'
 import { navJson } from './navJson'
-import { currentProjectId } from '@/app/session/workspace'
+import { currentProjectId } from '../session/workspace'
 
 /** Tells a user who has no right to the application. */
 export function mayOpen({ no_auth }: MenuItem): boolean {

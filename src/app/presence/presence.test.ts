@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { emitAppEvent } from '@/platform/events'
 import { fakeWebSocket } from './fakeWebSocket'
 import { startPresence } from './presence'
-import { $u, store } from '@/app/session/store'
+import { $u, store } from '../session/store'
 
 test('announces the user once somebody has signed in, and follows his PC client', () => {
   const connections = fakeWebSocket()

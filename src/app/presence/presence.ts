@@ -1,7 +1,7 @@
 import { onAppEvent } from '@/platform/events'
-import { appSettings } from '@/app/appSettings'
+import { appSettings } from '../appSettings'
 import { SocketClient } from './socketClient'
-import { $u, store } from '@/app/session/store'
+import { $u, store } from '../session/store'
 
 /**
  * Tells the user's PC client that the app is online, and learns whether the PC client is. The one connection is

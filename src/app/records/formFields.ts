@@ -1,6 +1,6 @@
 import type { FieldOf, FormField, FormRow } from '@/service/types/formField'
 import { sameId, type Id } from '@/service/reply'
-import { myDateFormat } from '@/app/format/dates'
+import { myDateFormat } from '../format/dates'
 
 export interface FieldRule {
   required: true

@@ -3,7 +3,7 @@ import { $api } from '@/service/api'
 import { messageOf, succeeded } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecordDetails, RecordColumns } from '@/service/types/formRecord'
-import { currentCompanyId } from '@/app/session/workspace'
+import { currentCompanyId } from '../session/workspace'
 
 type Columns = { [Column in keyof RecordColumns]?: string | number }
 

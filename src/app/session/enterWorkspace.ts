@@ -1,6 +1,6 @@
 import { relaunch } from '@/platform/pageStack'
 import { sameId, succeeded } from '@/service/reply'
-import type { PageRoute } from '@/app/navigation/pageTable'
+import type { PageRoute } from '../navigation/pageTable'
 import { store } from './store'
 import { currentCompanyId, currentProjectId, recordedPosition, takePosition } from './workspace'
 

@@ -1,4 +1,4 @@
-import { iconPicture } from '../iconPicture'
+import { iconPicture } from '../icons/iconPicture'
 import type { NavbarButton } from '../navbar/navbarButton'
 
 interface Application {

@@ -1,7 +1,7 @@
 import { $api } from '@/service/api'
 import { succeeded, type Id } from '@/service/reply'
 import type { MemberRecord, RoleCode } from '@/service/types/member'
-import type { MemberRow } from '../memberRow'
+import type { MemberRow } from '../members/memberRow'
 
 /** Somebody who may be chosen to run a company or a project department. */
 export interface AdminRow extends MemberRow {

@@ -1,4 +1,4 @@
-import type { IconName } from '../iconNames'
+import type { IconName } from '../icons/iconNames'
 
 /** Where a file can come from; "wx" is WeChat, "qvbank" the drive, "snapshot" an album of the project. */
 export type FileSourceType =

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { IconName } from '../iconNames'
+import type { IconName } from '../icons/iconNames'
 
 /** One entry of a home's tab bar. */
 export interface HomeTab {

@@ -3,7 +3,7 @@ import { $api } from '@/service/api'
 import type { Params } from '@/service/httpClient'
 import type { Id, PagedList, Reply } from '@/service/reply'
 import type { LedgerDetails, LedgerRow, UseLog } from '@/service/types/ledger'
-import { RecordKind } from '../recordKinds'
+import { RecordKind } from '../records/recordKinds'
 
 /** Ledgers of labour and of machinery are the same pages; this is all that sets them apart. */
 export interface LedgerKind {

@@ -1,6 +1,6 @@
 import type { PageRoute } from '@/app/navigation/pageTable'
 import type { FieldReader } from '@/app/records/readFields'
-import type { RecordRow } from '../recordBook'
+import type { RecordRow } from '../records/recordBook'
 
 /** Registers of sporadic machinery and of sporadic labour are the same pages; this is all that sets them apart. */
 export interface RegisterKind {

@@ -1,4 +1,4 @@
-import { filePicture } from '@/components/filePicture'
+import { filePicture } from '@/components/files/filePicture'
 import type { Id } from '@/service/reply'
 import type { DriveHit, SearchResult } from '@/service/types/search'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { readFields } from '@/app/records/readFields'
-import type { RecordBook } from '@/components/recordBook'
+import type { RecordBook } from '@/components/records/recordBook'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecord } from '@/service/types/formRecord'
 import { book as contracts } from './construction/book'

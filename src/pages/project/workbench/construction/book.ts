@@ -1,5 +1,5 @@
 import { GS_MONEY, yuan } from '@/app/format/money'
-import { entriesIn, filled, sum, type RecordBook } from '@/components/recordBook'
+import { entriesIn, filled, sum, type RecordBook } from '@/components/records/recordBook'
 
 export const book: RecordBook = {
   title: '施工合同',

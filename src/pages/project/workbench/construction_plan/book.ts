@@ -1,4 +1,4 @@
-import { filled, lastChange, type RecordBook, type RowLook } from '@/components/recordBook'
+import { filled, lastChange, type RecordBook, type RowLook } from '@/components/records/recordBook'
 
 const DATE = '1733820887716'
 const red: RowLook = { color: 'var(--danger)' }

@@ -1,5 +1,5 @@
 import type { FieldReader } from '@/app/records/readFields'
-import { lastChange, type RecordBook } from '@/components/recordBook'
+import { lastChange, type RecordBook } from '@/components/records/recordBook'
 
 const SUBJECT = '1710815859517'
 const START = '1710815931978'

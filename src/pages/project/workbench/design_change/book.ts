@@ -1,5 +1,5 @@
 import { yuan } from '@/app/format/money'
-import { lastChange, order, type RecordBook } from '@/components/recordBook'
+import { lastChange, order, type RecordBook } from '@/components/records/recordBook'
 
 /** The money text carries no sign of its own. */
 const change = (price: string) =>

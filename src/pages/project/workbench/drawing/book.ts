@@ -1,4 +1,4 @@
-import { lastChange, type RecordBook } from '@/components/recordBook'
+import { lastChange, type RecordBook } from '@/components/records/recordBook'
 
 const KIND = '图纸自审'
 const JOINT = '图纸会审'

@@ -1,5 +1,5 @@
 import { yuan } from '@/app/format/money'
-import type { RecordBadge, RecordBook, RecordRow } from '@/components/recordBook'
+import type { RecordBadge, RecordBook, RecordRow } from '@/components/records/recordBook'
 import type { RecordColumns } from '@/service/types/formRecord'
 
 export const declared: RecordBadge = { text: '申报中', color: '#155ddd' }

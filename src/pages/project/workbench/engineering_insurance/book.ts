@@ -1,5 +1,5 @@
 import { GS_MONEY, yuan } from '@/app/format/money'
-import { entriesIn, type RecordBook } from '@/components/recordBook'
+import { entriesIn, type RecordBook } from '@/components/records/recordBook'
 
 /** What is insured is written as an amount, or in words such as 100万. */
 const cover = (value: string) => (Number.isNaN(Number(value)) ? value : yuan(value))

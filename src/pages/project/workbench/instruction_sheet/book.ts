@@ -1,4 +1,4 @@
-import { filled, lastChange, order, type RecordBook } from '@/components/recordBook'
+import { filled, lastChange, order, type RecordBook } from '@/components/records/recordBook'
 
 export const book: RecordBook = {
   title: '指令单',

@@ -1,4 +1,4 @@
-import { lastChange, order, type RecordBook } from '@/components/recordBook'
+import { lastChange, order, type RecordBook } from '@/components/records/recordBook'
 
 export const book: RecordBook = {
   title: '验收单',

@@ -1,4 +1,4 @@
-import { lastChange, type RecordBook } from '@/components/recordBook'
+import { lastChange, type RecordBook } from '@/components/records/recordBook'
 
 const incoming = { text: '收文', color: 'var(--accent)' }
 const outgoing = { text: '发文', color: 'var(--waiting)' }

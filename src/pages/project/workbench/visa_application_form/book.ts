@@ -1,5 +1,5 @@
 import { yuan } from '@/app/format/money'
-import { lastChange, type RecordBook } from '@/components/recordBook'
+import { lastChange, type RecordBook } from '@/components/records/recordBook'
 import { APPROVED, DRAFT, FAULTY, visaState } from './visaStates'
 
 export const NUMBER = ['编号', '1710832338759']

@@ -1,4 +1,4 @@
-import type { MemberRow } from './memberRow'
+import type { MemberRow } from '../members/memberRow'
 
 interface PopupState {
   open: boolean
