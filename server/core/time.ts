@@ -17,6 +17,8 @@ export function startOf(text: string): number | undefined {
 /** The day in China at a moment. */
 export const dayOf = (seconds: number): string => showDay(seconds + CHINA)
 
+/** Empty for a number that is no moment: records also hold times that pages have sent. */
 function asText(seconds: number, length: number): string {
-  return new Date(seconds * 1000).toISOString().slice(0, length).replace('T', ' ')
+  const date = new Date(seconds * 1000)
+  return Number.isNaN(date.getTime()) ? '' : date.toISOString().slice(0, length).replace('T', ' ')
 }

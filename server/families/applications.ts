@@ -12,7 +12,10 @@ interface ApplicationRow extends Omit<MenuItem, 'no_auth'> {
 }
 
 /** The marks that a user can set on an application, by the number that the app sends. */
-const marks: Record<string, string | undefined> = { 0: 'is_favourite', 1: 'is_hidden' }
+const marks = new Map([
+  ['0', 'is_favourite'],
+  ['1', 'is_hidden'],
+])
 
 /** What the workbench and the public resources offer, and how each user arranges it. */
 export const applicationsFamily: Family = {
@@ -42,7 +45,7 @@ export const applicationsFamily: Family = {
     'POST /api/menu/menu_set': (call) => {
       const { db, params, user } = call
       const at = workspaceOf(call)
-      const mark = marks[params.text('type')] ?? refuse('操作有误')
+      const mark = marks.get(params.text('type')) ?? refuse('操作有误')
       const rows = applicationsOf(call, at)
       const application = rows.find(({ id }) => id === params.id('menu_id')) ?? refuse('该应用不存在')
       const favourites = rows.filter(({ is_menu_use }) => is_menu_use).length

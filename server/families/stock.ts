@@ -31,8 +31,7 @@ export const stockFamily: Family = {
 /** What is short comes first. */
 function stockOf(db: Database, at: Workspace, keyword: string): StockItem[] {
   const figures = figuresOf(db, at)
-  return listRows(db, [...figures.keys()])
-    .filter((material) => material.data_object.toLowerCase().includes(keyword))
+  return listRows(db, materialsIn(db, at, [...figures.keys()], keyword))
     .map(({ id, form_id, data_object, last_username, updatetime_str }) => {
       const { received, lent, issued, entries, alarm } = figures.get(Number(id)) as Figures
       const sum = rounded(received - lent - issued)
@@ -49,6 +48,20 @@ function stockOf(db: Database, at: Workspace, keyword: string): StockItem[] {
       }
     })
     .sort((one, other) => other.is_yj - one.is_yj)
+}
+
+/** The ids of those that are materials of the company's library: an entry can name any record. */
+function materialsIn(db: Database, { companyId }: Workspace, ids: number[], keyword: string): number[] {
+  const materials = db.all<{ id: number }>(
+    `select r.id from json_each(?) wanted join form_records r on r.id = wanted.value
+     join form_contents c on c.record_id = r.id
+     where r.company_id = ? and r.form_id = ? and instr(c.search_text, ?) order by wanted.key`,
+    JSON.stringify(ids),
+    companyId,
+    templateOf('物料库')?.id,
+    keyword,
+  )
+  return materials.map(({ id }) => id)
 }
 
 const rounded = (value: number) => Math.round(value * 1000) / 1000

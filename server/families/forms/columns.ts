@@ -49,11 +49,11 @@ export function columnsIn(params: Params): Partial<Columns> {
 export function stored(column: Column, value: string): string {
   if ((amounts as readonly Column[]).includes(column)) return amount(value)
   if (!isState(column)) return value
-  return /^\d*$/.test(value.trim()) ? value.trim() : refuse('状态有误')
+  return /^\d{0,9}$/.test(value.trim()) ? value.trim() : refuse('状态有误')
 }
 
-/** "12,000.50" and "12000.50" are the same amount; a missing one is empty. */
+/** "12,000.50" and "12000.50" are the same amount; a missing one is empty, and one beyond all sums is none. */
 export function amount(value: string): string {
   const plain = value.replace(/[,，\s]/g, '')
-  return /^([+-]?\d+(\.\d+)?)?$/.test(plain) ? plain : refuse('请输入正确的数字')
+  return /^([+-]?\d{1,15}(\.\d+)?)?$/.test(plain) ? plain : refuse('请输入正确的数字')
 }

@@ -32,7 +32,7 @@ export function recordDetails(call: Call): FormRecordDetails {
     // All ids are of one series, so that a record's own folder in the drive can bear the record's id.
     dish_id: record.id,
     size_num: folderSize(db, record.company_id, record.id),
-    ...citations(db, record.id),
+    ...citations(db, record),
   }
 }
 
@@ -47,12 +47,16 @@ function applicationId(db: Database, title: string, record: StoredRecord): numbe
 }
 
 /** Who refers to a record: counted for each book, and one by one. */
-function citations(db: Database, id: number): Pick<FormRecordDetails, 'cite_log' | 'cite_list'> {
+function citations(
+  db: Database,
+  { id, company_id }: StoredRecord,
+): Pick<FormRecordDetails, 'cite_log' | 'cite_list'> {
   const citing = db.all<{ id: number; form_id: number; name: string; project_name: string }>(
     `select r.id, r.form_id, r.name, coalesce(p.project_name, '') as project_name
      from form_cites c join form_records r on r.id = c.record_id left join projects p on p.id = r.project_id
-     where c.cited_id = ? and r.deleted_at is null order by r.id desc`,
+     where c.cited_id = ? and r.company_id = ? and r.deleted_at is null order by r.id desc`,
     id,
+    company_id,
   )
   const cite_list: CitingForms = {}
   const counts = new Map<string, { project_name: string; form_title: string; count: number }>()

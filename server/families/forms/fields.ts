@@ -16,12 +16,22 @@ export function readFields(sent: string): FormField[] {
   return refuse('表单内容有误')
 }
 
+/** Whether everything that is read again later has its form: a record with another could never be changed or deleted. */
 function isField(field: unknown): field is FormField {
-  if (typeof field !== 'object' || field === null) return false
-  const { title, type, arr } = field as { title?: unknown; type?: unknown; arr?: unknown }
-  const holdsFields = (type === '分组' || type === '折叠') && Array.isArray(arr)
-  return typeof title === 'string' && (!holdsFields || arr.every(isField))
+  if (!isRow(field) || typeof field.title !== 'string') return false
+  const { type, arr, list } = field
+  if (type === '分组' || type === '折叠') return isListOf(arr, isField)
+  if (type === '动态下拉框') return isListOf(arr, (entry) => isRow(entry) && isListOf(entry.children, isRow))
+  if (type === '添加数据源') return isListOf(list, isLinkGroup)
+  return true
 }
+
+const isLinkGroup = (group: unknown) =>
+  isRow(group) && isListOf(group.list, isRow) && isListOf(group.checked, () => true)
+
+/** A missing list is an empty one. */
+const isListOf = (list: unknown, isEntry: (entry: unknown) => boolean) =>
+  list === undefined || (Array.isArray(list) && list.every((entry) => isEntry(entry)))
 
 export const fieldOf = (fields: FormField[], title: string): FormField | undefined =>
   fields.find((field) => field.title === title)
@@ -32,16 +42,14 @@ export function valueOf(fields: FormField[], title: string): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
 }
 
-export interface Row {
-  [title: string]: unknown
-}
+export type Row = Record<string, unknown>
+
+const isRow = (value: unknown): value is Row => typeof value === 'object' && value !== null
 
 /** The rows of a group that repeats. */
 export function rowsOf(fields: FormField[], title: string): Row[] {
   const value: unknown = fieldOf(fields, title)?.value
-  return Array.isArray(value)
-    ? value.filter((row): row is Row => typeof row === 'object' && row !== null)
-    : []
+  return Array.isArray(value) ? value.filter(isRow) : []
 }
 
 /** The fields with those inside groups and folds. */

@@ -57,27 +57,29 @@ function addPlace(call: Call, conditions: Conditions, templates: Template[]): Ri
   )
   conditions.add('r.deleted_at is null')
   if (ofCompany || at.projectId) conditions.add('r.project_id = ?', at.projectId)
-  else return addAllProjects(call, conditions, at, templates[0] as Template)
+  else return addAllProjects(call, conditions, at, templates)
   return templates.map(({ application }) => mayList(call, at, application)).at(-1) as Rights
 }
 
 /** On the company side, the records of all its project departments, or of those that the caller may look into. */
-function addAllProjects(call: Call, conditions: Conditions, at: Workspace, template: Template): Rights {
-  const rights = rightsOn(call, at, companyApplication(template))
-  if (!mayDo(rights, at, 'view')) {
+function addAllProjects(call: Call, conditions: Conditions, at: Workspace, templates: Template[]): Rights {
+  const rights = templates.map((template) => rightsOn(call, at, companyApplication(template)))
+  templates.forEach(({ id, application }, index) => {
+    if (mayDo(rights[index] as Rights, at, 'view')) return
     conditions.add(
-      `r.project_id in (
+      `r.form_id <> ? or r.project_id in (
         select m.project_id from project_members m where m.user_id = ? and (m.role = 1 or exists (
           select 1 from application_members x join applications a on a.id = x.application_id
           where x.project_id = m.project_id and x.user_id = m.user_id and a.title = ?
             and instr(x.project_auth, '2')
         ))
       )`,
+      id,
       call.user.id,
-      template.application,
+      application,
     )
-  }
-  return rights
+  })
+  return rights.at(-1) as Rights
 }
 
 /** Some lists of the company's libraries name no company: it is the one where the caller is. */

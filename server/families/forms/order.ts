@@ -2,11 +2,11 @@ import type { ExtSelectEntry } from '../../../src/service/types/formRecord'
 import type { Params } from '../../core/params'
 import { isColumn } from './columns'
 
-const times: Partial<Record<string, string>> = {
-  updatetime: 'updated_at',
-  createtime: 'created_at',
-  id: 'id',
-}
+const times = new Map([
+  ['updatetime', 'updated_at'],
+  ['createtime', 'created_at'],
+  ['id', 'id'],
+])
 const LATEST_FIRST = 'r.updated_at desc, r.id desc'
 
 /** The order that a list asks for. Only names of columns that are known here get into the query. */
@@ -15,13 +15,13 @@ export function orderOf(params: Params, entries: ExtSelectEntry[]): string {
   for (const { type, field, val } of entries) {
     if (type === 'sort') wanted.push(...`${field} ${val ?? ''}`.split(','))
   }
-  return [...wanted.flatMap(termsOf), LATEST_FIRST].join(', ')
+  return [...new Set(wanted.flatMap(termsOf)), LATEST_FIRST].join(', ')
 }
 
 function termsOf(text: string): string[] {
   const [name = '', direction = 'asc'] = text.trim().toLowerCase().split(/\s+/)
   const suffix = direction === 'desc' ? ' desc' : ''
-  const time = times[name]
+  const time = times.get(name)
   if (time) return [`r.${time}${suffix}`]
   if (!isColumn(name)) return []
   return [`${numberIn(name)}${suffix}`, `r.${name}${suffix}`]

@@ -23,7 +23,8 @@ export function setColumns(call: Call, id: number, sent: [string, unknown][]): R
   if (Object.keys(changed).length === 0 && !isCheck) return done('操作成功')
 
   mayChange(call, record, 'step')
-  const { title } = templateOfRecord(record)
+  const { title, parent } = templateOfRecord(record)
+  if (parent && 'ext1' in changed) refuse('使用记录不能移到其他登记簿')
   if (steppedTitles.has(title)) refuse('请在详情页更新状态')
   changeRecord(call, record, changed)
   if (isCheck) {

@@ -18,7 +18,12 @@ interface Step {
   take: (before: Columns, sent: Params, fields: FormField[], sentFields: FormField[]) => Change
 }
 
-const visaStates: Partial<Record<string, string>> = { 1: '待申报', 2: '已申报', 3: '已审定', 4: '异常' }
+const visaStates = new Map([
+  ['1', '待申报'],
+  ['2', '已申报'],
+  ['3', '已审定'],
+  ['4', '异常'],
+])
 
 export const steps: Partial<Record<string, Step>> = {
   5: {
@@ -48,7 +53,7 @@ export const steps: Partial<Record<string, Step>> = {
     take: (before, sent, fields, sentFields) => {
       if (before.check_status2 === '5') refuse('请先编辑签证单，填写申报价')
       const check_status2 = sent.text('check_status2')
-      const state = visaStates[check_status2] ?? refuse('请选择更新进度')
+      const state = visaStates.get(check_status2) ?? refuse('请选择更新进度')
       const price2 = amount(sent.text('price2'))
       if (state === '已审定' && !price2) refuse('请输入审定金额')
       const explain = note(sentFields, 'explain')
