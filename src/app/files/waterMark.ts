@@ -1,16 +1,17 @@
-import { askOver } from '@/platform/askOver'
-import { pickImage } from '@/platform/pickFiles'
 import { storageGet, storageSet } from '@/platform/storage'
 import { sameId, type Id } from '@/service/reply'
 import { getPlogo } from '../session/displayNames'
 import { currentProjectId } from '../session/workspace'
+
+/** The lines that are more than a typed text, by the codes under which phones keep them. */
+export const lineCode = { time: 11, place: 22, weather: 33, company: 99, logo: 66 } as const
 
 /** One line of the watermark. */
 export interface WaterMarkLine {
   label: string
   content: string
   show: boolean
-  /** What fills the line by itself: 66 the logo, 11 the time, 22 the place. */
+  /** One of `lineCode`. */
   code?: number
   markLogoPath?: string
 }
@@ -45,15 +46,15 @@ function newOptions(id: Id): WaterMarkOptions {
         label: 'LOGO',
         content: '',
         show: true,
-        code: 66,
+        code: lineCode.logo,
         markLogoPath: getPlogo() || '/static/app/logo.svg',
       },
       { label: '施工区域', content: UNSET, show: false },
       { label: '施工内容', content: UNSET, show: false },
-      { label: '拍摄时间', content: '', show: true, code: 11 },
-      { label: '地   点', content: UNSET, show: true, code: 22 },
-      { label: '天   气', content: UNSET, show: true, code: 33 },
-      { label: '施工单位', content: UNSET, show: true, code: 99 },
+      { label: '拍摄时间', content: '', show: true, code: lineCode.time },
+      { label: '地   点', content: UNSET, show: true, code: lineCode.place },
+      { label: '天   气', content: UNSET, show: true, code: lineCode.weather },
+      { label: '施工单位', content: UNSET, show: true, code: lineCode.company },
     ],
   }
 }
@@ -74,14 +75,4 @@ export function setWaterMarkOptions(changes: Partial<WaterMarkOptions>) {
     KEY,
     savedOptions().map((options) => (sameId(options.id, id) ? { ...options, ...changes } : options)),
   )
-}
-
-/** Takes photos that show when, where and for which project they were taken. */
-export async function openWaterMark(): Promise<File[]> {
-  const photo = await pickImage('camera')
-  if (!photo) return []
-  const { default: WaterMarkCamera } = await import('@/components/files/WaterMarkCamera.vue')
-  const kept: File[] = []
-  await askOver(WaterMarkCamera, { firstPhoto: photo, onKeep: (marked: File) => kept.push(marked) })
-  return kept
 }
