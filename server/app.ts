@@ -2,15 +2,17 @@
  * The local service.
  *
  * To add a family of paths:
- * 1. Write `families/<family>.ts`, which exports a `Family`: its own tables and its operations by method and path.
+ * 1. Write `families/<family>.ts`, which exports a `Family`: its own tables and its operations by method and path,
+ *    as the app names them in `src/service/operations`.
  *
  *      export const menuFamily: Family = {
  *        tables: `create table if not exists …`,
  *        operations: {
  *          'POST /api/menu/list': (call) => {
  *            const at = workspaceOf(call)                      // core/access.ts: who may come this far
- *            requireRight(call, at, '施工合同', 'view')
- *            return paged(call.db, call.params, { columns: …, from: …, values: [at.companyId], order: … })
+ *            const rights = requireView(call, at, '施工合同')   // core/rights.ts: who may read, and requireRight()
+ *            const page = paged(call.db, call.params, { columns: …, from: …, values: [at.companyId], order: … })
+ *            return { ...page, ...rights }
  *          },
  *          'POST /api/menu/add': (call) => {
  *            const title = call.params.required('title', '请输入名称')  // refuses with this message

@@ -1,6 +1,13 @@
 import type { Call } from './family'
 import { forbid, refuse } from './reply'
 
+/** Where a record lies. */
+export interface Place {
+  company_id: number
+  /** 0 for what belongs to the company. */
+  project_id: number
+}
+
 /** 0 member, 1 super administrator, 2 administrator: of a company or of a project department. */
 export type Role = 0 | 1 | 2
 export const SUPER_ADMIN = 1
@@ -56,46 +63,4 @@ export function workspaceOf(
 export function projectOf(call: Call): Workspace {
   if (!call.params.id('project_id')) refuse('请先选择项目部')
   return workspaceOf(call)
-}
-
-/** The rights on an application, as record lists and details answer them. */
-export interface Rights {
-  auth: string
-  project_auth: string
-}
-
-export type Right = 'view' | 'cite' | 'add' | 'edit' | 'delete'
-
-const companyCodes: Record<Right, string> = { view: '0', cite: '1', add: '2', edit: '3', delete: '4' }
-const projectCodes: Record<Right, string> = { view: '2', cite: '2', add: '0', edit: '3', delete: '1' }
-const ALL_COMPANY = '0,1,2,3,4'
-const ALL_PROJECT = '2,0,3,5,1,4'
-
-/** The caller's rights on the application of that title. */
-export function rightsOn(call: Call, at: Workspace, title: string): Rights {
-  if (at.companyRole === SUPER_ADMIN) return { auth: ALL_COMPANY, project_auth: ALL_PROJECT }
-  const granted = call.db.all<Rights & { project_id: number }>(
-    `select m.project_id, m.auth, m.project_auth from application_members m
-     join applications a on a.id = m.application_id
-     where m.company_id = ? and m.project_id in (0, ?) and m.user_id = ? and a.title = ?`,
-    at.companyId,
-    at.projectId,
-    call.user.id,
-    title,
-  )
-  const inProject = at.projectId ? granted.find((row) => row.project_id === at.projectId) : undefined
-  return {
-    auth: granted.find((row) => row.project_id === 0)?.auth ?? '',
-    project_auth: at.projectRole === SUPER_ADMIN ? ALL_PROJECT : (inProject?.project_auth ?? ''),
-  }
-}
-
-/** Refuses a caller without the right where it works (the company or a project department); returns all its rights. */
-export function requireRight(call: Call, at: Workspace, title: string, right: Right): Rights {
-  const rights = rightsOn(call, at, title)
-  const held = at.projectId
-    ? rights.project_auth.includes(projectCodes[right])
-    : rights.auth.includes(companyCodes[right])
-  if (!held) forbid()
-  return rights
 }

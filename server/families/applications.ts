@@ -1,7 +1,8 @@
 import type { ApplicationList, MenuCategory, MenuItem } from '../../src/service/types/application'
-import { rightsOn, workspaceOf, type Workspace } from '../core/access'
+import { workspaceOf, type Workspace } from '../core/access'
 import type { Call, Family } from '../core/family'
 import { done, refuse } from '../core/reply'
+import { rightsOn } from '../core/rights'
 import { applicationGroups, storeBuiltInApplications } from './builtInApplications'
 
 const MOST_FAVOURITES = 8

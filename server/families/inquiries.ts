@@ -2,8 +2,8 @@ import { projectOf } from '../core/access'
 import type { Family } from '../core/family'
 import { paged } from '../core/paging'
 import { showTime } from '../core/time'
+import { requireView } from '../core/rights'
 import { templateOf } from '../templates'
-import { mayList } from './forms/rights'
 
 interface InquiryRow {
   id: number
@@ -33,7 +33,7 @@ export const inquiriesFamily: Family = {
   operations: {
     'GET /api/inquiry_comparison/get_list': (call) => {
       const at = projectOf(call)
-      const rights = mayList(call, at, '询价比价')
+      const rights = requireView(call, at, '询价比价')
       const page = paged<InquiryRow>(call.db, call.params, {
         columns: `i.id, i.type, i.content, i.updated_at, coalesce(u.username, '') as update_man`,
         from: `inquiries i left join users u on u.id = i.updated_by

@@ -1,10 +1,10 @@
 import type { RecordHit } from '../../src/service/types/search'
-import { rightsOn, workspaceOf, type Workspace } from '../core/access'
+import { workspaceOf, type Workspace } from '../core/access'
 import type { Call } from '../core/family'
 import { paged, type Paged } from '../core/paging'
 import { projectsOf } from '../core/workspaces'
+import { mayDo, rightsOn } from '../core/rights'
 import { templateById, templates } from '../templates'
-import { mayDo } from './forms/rights'
 
 interface Row extends Omit<RecordHit, 'form_title' | 'img' | 'search_all_data'> {
   form_id: number

@@ -3,9 +3,9 @@ import type { FormField } from '../../src/service/types/formField'
 import { projectOf, type Workspace } from '../core/access'
 import type { Database } from '../core/database'
 import type { Family } from '../core/family'
+import { requireView } from '../core/rights'
 import { templateOf } from '../templates'
 import { rowsOf, valueOf } from './forms/fields'
-import { mayList } from './forms/rights'
 import { listRows } from './forms/rows'
 
 /** What became of a material: each figure is a number of pieces, metres, tons … */
@@ -22,7 +22,7 @@ export const stockFamily: Family = {
   operations: {
     'GET /api/form/kc_list': (call): StockList => {
       const at = projectOf(call)
-      const rights = mayList(call, at, '库存')
+      const rights = requireView(call, at, '库存')
       return { list: stockOf(call.db, at, call.params.text('keyword').trim().toLowerCase()), ...rights }
     },
   },

@@ -3,8 +3,8 @@ import { workspaceOf } from '../core/access'
 import type { Family } from '../core/family'
 import { nextId } from '../core/ids'
 import { done, refuse } from '../core/reply'
+import { requireRight, requireView } from '../core/rights'
 import { templateOf } from '../templates'
-import { mayList, mayWrite } from './forms/rights'
 
 const LIBRARY = '供应商库'
 
@@ -28,7 +28,7 @@ export const supplierGroupsFamily: Family = {
   operations: {
     'GET /api/supplier/group_list': (call) => {
       const at = workspaceOf(call, 0)
-      mayList(call, at, LIBRARY)
+      requireView(call, at, LIBRARY)
       const values = [at.companyId, templateOf(LIBRARY)?.id]
       return {
         list: call.db.all<SupplierGroup>(
@@ -44,7 +44,7 @@ export const supplierGroupsFamily: Family = {
       const { db, params } = call
       const group_name = params.required('group_name', '请输入分组名称')
       const at = workspaceOf(call, 0)
-      mayWrite(call, at, LIBRARY, 'add')
+      requireRight(call, at, LIBRARY, 'add')
       const id = nextId(db)
       const added = db.run(
         'insert or ignore into supplier_groups (id, company_id, group_name, sort) values (?, ?, ?, ?)',

@@ -3,7 +3,8 @@ import { workspaceOf, type Workspace } from '../../core/access'
 import type { Call, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
-import { mayWrite } from './rights'
+import { requireRight } from '../../core/rights'
+import { mayFillIn } from './rights'
 
 /** What the drop-downs of the finance forms offer, each project department its own. */
 type Kind = 'income' | 'expense' | 'account' | 'issuer' | 'recipient'
@@ -46,10 +47,11 @@ function projectSide(call: Call): Workspace {
 }
 
 function choicesOf(call: Call, kind: Kind): CascadeEntry[] {
-  const { projectId } = projectSide(call)
+  const at = projectSide(call)
+  if (!mayFillIn(call, at, applicationOf(kind))) return []
   const rows = call.db.all<{ id: number; title: string; p_id: number }>(
     'select id, title, p_id from form_choices where project_id = ? and kind = ? order by id',
-    projectId,
+    at.projectId,
     kind,
   )
   const under = (parent: number): CascadeEntry[] =>
@@ -61,7 +63,7 @@ function choicesOf(call: Call, kind: Kind): CascadeEntry[] {
 function saveChoice(call: Call, kind: Kind, parent = 0): Reply {
   const { db, params } = call
   const at = projectSide(call)
-  mayWrite(call, at, applicationOf(kind), 'add')
+  requireRight(call, at, applicationOf(kind), 'add')
   const title = params.required('title', '请输入名称')
   const isThere = (where: string, ...values: (string | number)[]) =>
     !!db.get(

@@ -1,14 +1,13 @@
 import type { FormRecordDetails } from '../../../src/service/types/formRecord'
 import type { CitingForms } from '../../../src/service/types/linkedForms'
-import { rightsOn } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
-import { forbid } from '../../core/reply'
+import { requireView } from '../../core/rights'
 import { templateById } from '../../templates'
 import { folderSize } from '../drive'
 import { followOf } from '../follows'
 import { existingRecord, fieldsOfRecord, templateOfRecord, type StoredRecord } from './records'
-import { mayDo, placeOf } from './rights'
+import { placeOf } from './rights'
 import { describe, nameColumns, withNames, type Names } from './rows'
 
 /** One record with everything that its detail page shows. */
@@ -17,8 +16,7 @@ export function recordDetails(call: Call): FormRecordDetails {
   const record = existingRecord(db, params.id('id'))
   const at = placeOf(call, record)
   const { application } = templateOfRecord(record)
-  const rights = rightsOn(call, at, application)
-  if (!mayDo(rights, at, 'view')) forbid()
+  const rights = requireView(call, at, application)
   const names = db.get<Names>(
     `select ${nameColumns} from form_records r ${withNames} where r.id = ?`,
     record.id,

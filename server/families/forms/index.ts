@@ -2,11 +2,12 @@ import type { FormTemplate } from '../../../src/service/types/formField'
 import { workspaceOf } from '../../core/access'
 import type { Family } from '../../core/family'
 import { refuse } from '../../core/reply'
-import { templateOf } from '../../templates'
+import { templateById, templateOf } from '../../templates'
 import { choiceOperations, choiceTables } from './choices'
 import { recordDetails } from './details'
 import { listRecords } from './list'
 import { binRecord, deleteRecord } from './remove'
+import { mayFillIn } from './rights'
 import { saveRecord } from './save'
 import { setColumns } from './setColumns'
 import { formTables } from './tables'
@@ -40,12 +41,14 @@ export const formsFamily: Family = {
 
     'GET /api/form/get_input_history': (call) => {
       const at = workspaceOf(call)
+      const template = templateById(call.params.id('form_id'))
+      if (!template || !mayFillIn(call, at, template.application)) return []
       return call.db.all<{ history_val: string }>(
         `select history_val from form_history
          where company_id = ? and project_id = ? and form_id = ? and history_key = ? order by rowid`,
         at.companyId,
         at.projectId,
-        call.params.id('form_id'),
+        template.id,
         call.params.text('history_key'),
       )
     },

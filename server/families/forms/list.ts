@@ -1,12 +1,13 @@
 import type { FormRecordList, Rights } from '../../../src/service/types/formRecord'
-import { rightsOn, workspaceOf, type Workspace } from '../../core/access'
+import { workspaceOf, type Workspace } from '../../core/access'
 import type { Call } from '../../core/family'
 import { paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
+import { mayDo, requireView, rightsOn } from '../../core/rights'
 import { templateOf, type Template } from '../../templates'
 import { addExtSelect, addFilters, Conditions, extSelectIn } from './conditions'
 import { orderOf } from './order'
-import { companyApplication, mayDo, mayList } from './rights'
+import { companyApplication } from './rights'
 import { listRows } from './rows'
 import { totalsOf } from './totals'
 
@@ -58,7 +59,7 @@ function addPlace(call: Call, conditions: Conditions, templates: Template[]): Ri
   conditions.add('r.deleted_at is null')
   if (ofCompany || at.projectId) conditions.add('r.project_id = ?', at.projectId)
   else return addAllProjects(call, conditions, at, templates)
-  return templates.map(({ application }) => mayList(call, at, application)).at(-1) as Rights
+  return templates.map(({ application }) => requireView(call, at, application)).at(-1) as Rights
 }
 
 /** On the company side, the records of all its project departments, or of those that the caller may look into. */

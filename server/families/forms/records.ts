@@ -1,4 +1,5 @@
 import type { FormField } from '../../../src/service/types/formField'
+import type { Place } from '../../core/access'
 import type { Call } from '../../core/family'
 import type { Database } from '../../core/database'
 import { nextId } from '../../core/ids'
@@ -8,11 +9,6 @@ import { templateById, type Template } from '../../templates'
 import { columns, type Columns } from './columns'
 import { searchText, valueOf } from './fields'
 import { citedIds } from './titleRules'
-
-export interface Place {
-  company_id: number
-  project_id: number
-}
 
 /** A record without its fields. */
 export interface StoredRecord extends Columns, Place {

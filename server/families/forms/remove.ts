@@ -7,7 +7,7 @@ import { endFollows } from '../follows'
 import { noteOperation } from '../operationRecords'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
-import { mayChange } from './rights'
+import { requireChange } from './rights'
 import { unlink } from './unlink'
 
 /** Deletes a record for good. */
@@ -32,7 +32,7 @@ export function binRecord(call: Call): Reply {
 
 function removable(call: Call): StoredRecord {
   const record = findRecord(call.db, call.params.id('id')) ?? refuse('该记录不存在或已删除')
-  mayChange(call, record, 'delete')
+  requireChange(call, record, 'delete')
   if (templateOfRecord(record).title === '发票夹' && hasRecords(call.db, record, '收发票')) {
     refuse('当前发票夹内有发票暂不支持删除')
   }

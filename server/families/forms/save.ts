@@ -1,7 +1,8 @@
 import type { FormField } from '../../../src/service/types/formField'
-import { projectOf, workspaceOf } from '../../core/access'
+import { projectOf, workspaceOf, type Place } from '../../core/access'
 import type { Call } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
+import { requireRight } from '../../core/rights'
 import { templateById, type Template } from '../../templates'
 import { labour, machinery } from '../ledgers/ledger'
 import { foundLedger } from '../ledgers/write'
@@ -14,11 +15,10 @@ import {
   existingRecord,
   fieldsOfRecord,
   templateOfRecord,
-  type Place,
   type StoredRecord,
 } from './records'
 import { countUse } from './registers'
-import { mayChange, mayWrite } from './rights'
+import { requireChange } from './rights'
 import { steps } from './steps'
 import { savedColumns } from './titleRules'
 
@@ -62,13 +62,13 @@ function placeOfNew(call: Call, template: Template): Place {
   } else {
     at = template.ofCompany ? workspaceOf(call, 0) : projectOf(call)
   }
-  mayWrite(call, at, template.application, 'add')
+  requireRight(call, at, template.application, 'add')
   return { company_id: at.companyId, project_id: at.projectId }
 }
 
 /** What the call doesn't say stays. A record never changes its title or its project department. */
 function change(call: Call, record: StoredRecord): Reply {
-  mayChange(call, record, 'edit')
+  requireChange(call, record, 'edit')
   const template = templateOfRecord(record)
   const { db, params } = call
   const fields = params.has('data_object')
@@ -86,7 +86,7 @@ function change(call: Call, record: StoredRecord): Reply {
 
 function takeStep(call: Call, record: StoredRecord, step: NonNullable<(typeof steps)[string]>): Reply {
   if (templateOfRecord(record).title !== step.title) refuse('该操作不适用于此表单')
-  mayChange(call, record, 'step')
+  requireChange(call, record, 'step')
   const fields = fieldsOfRecord(call.db, record.id)
   const sentFields: FormField[] = call.params.has('data_object')
     ? readFields(call.params.text('data_object'))

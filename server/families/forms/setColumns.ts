@@ -4,7 +4,7 @@ import { now } from '../../core/time'
 import { noteOperation } from '../operationRecords'
 import { isColumn, stored, unset, type Columns } from './columns'
 import { changeRecord, existingRecord, templateOfRecord } from './records'
-import { mayChange } from './rights'
+import { requireChange } from './rights'
 import { steppedTitles } from './steps'
 
 /**
@@ -22,7 +22,7 @@ export function setColumns(call: Call, id: number, sent: [string, unknown][]): R
   const isCheck = call.params.text('is_check') === '1'
   if (Object.keys(changed).length === 0 && !isCheck) return done('操作成功')
 
-  mayChange(call, record, 'step')
+  requireChange(call, record, 'step')
   const { title, parent } = templateOfRecord(record)
   if (parent && 'ext1' in changed) refuse('使用记录不能移到其他登记簿')
   if (steppedTitles.has(title)) refuse('请在详情页更新状态')

@@ -1,4 +1,4 @@
-import { workspaceOf, type Workspace } from '../../core/access'
+import { workspaceOf, type Place, type Workspace } from '../../core/access'
 import type { Call } from '../../core/family'
 import { refuse } from '../../core/reply'
 
@@ -26,10 +26,8 @@ export const machinery: Kind = {
   typeName: '机械设备',
 }
 
-export interface Ledger {
+export interface Ledger extends Place {
   id: number
-  company_id: number
-  project_id: number
   title: string
   relate_man: string
   relate_phone: string

@@ -14,13 +14,13 @@ import type { Call } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
 import { dayOf, now, showTime } from '../../core/time'
+import { requireView } from '../../core/rights'
 import { followOf } from '../follows'
-import { mayList } from '../forms/rights'
 import { COUNTED, ledgerOf, LINES, type Kind } from './ledger'
 
 export function listLedgers(call: Call, kind: Kind): Paged<LedgerRow> & Rights {
   const at = projectOf(call)
-  const rights = mayList(call, at, kind.application)
+  const rights = requireView(call, at, kind.application)
   const page = paged<Omit<LedgerRow, 'last_update_time'> & { used_at: number | null }>(call.db, call.params, {
     columns: `g.id, g.title, g.relate_man, g.relate_phone,
       (select ${COUNTED} from ${LINES} where u.ledger_id = g.id) as count_price,
@@ -52,7 +52,7 @@ export function ledgerDetails(call: Call, kind: Kind): LedgerDetails {
     count: totalsOf(db, 'u.ledger_id = ?', id),
     type_list: typesOf(db, id),
     group_log: monthsOf(db, id, params.id('work_type_id'), firstAndEnd(params.number('time_type'))),
-    ...mayList(call, at, kind.application),
+    ...requireView(call, at, kind.application),
     force_id: followOf(db, user.id, id),
   }
 }
@@ -65,7 +65,7 @@ export function useDetails(call: Call, kind: Kind): UseLog {
       params.id('use_time_id'),
     ) ?? refuse('该使用记录不存在或已删除')
   const { ledger, at } = ledgerOf(call, kind, use.ledger_id)
-  mayList(call, at, kind.application)
+  requireView(call, at, kind.application)
   const { use_time, remark, attachment } = use
   return {
     id: ledger.id,

@@ -3,15 +3,15 @@ import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
+import { requireRight } from '../../core/rights'
 import { amount } from '../forms/columns'
-import { mayWrite } from '../forms/rights'
 import { idIn } from './entries'
 import { ledgerOf, type Kind } from './ledger'
 
 export function addType(call: Call, kind: Kind): Reply {
   const { db, params } = call
   const { ledger, at } = ledgerOf(call, kind, params.id(kind.idParam))
-  mayWrite(call, at, kind.application, 'step')
+  requireRight(call, at, kind.application, 'step')
   const last = db.get<{ sort: number }>(
     'select coalesce(max(sort), 0) as sort from ledger_types where ledger_id = ?',
     ledger.id,
@@ -90,6 +90,6 @@ function typesInLedger(call: Call, kind: Kind, ids: number[]): number[] {
   if (ledgers.length !== ids.length || ledgers.some(({ ledger_id }) => ledger_id !== ledgerId)) {
     refuse(`该${kind.typeName}不存在或已删除`)
   }
-  mayWrite(call, ledgerOf(call, kind, ledgerId).at, kind.application, 'edit')
+  requireRight(call, ledgerOf(call, kind, ledgerId).at, kind.application, 'edit')
   return ids
 }

@@ -4,8 +4,8 @@ import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
 import { startOf } from '../../core/time'
+import { requireRight } from '../../core/rights'
 import { amount } from '../forms/columns'
-import { mayWrite } from '../forms/rights'
 import { noteOperation } from '../operationRecords'
 import { idIn, listIn } from './entries'
 import { ledgerOf, type Kind } from './ledger'
@@ -22,7 +22,7 @@ export function saveUse(call: Call, kind: Kind): Reply {
   const known = params.id('id')
   const id = known || nextId(db)
   if (known) {
-    mayWrite(call, at, kind.application, 'step')
+    requireRight(call, at, kind.application, 'step')
     const changed = db.run(
       'update ledger_uses set use_time = ?, remark = ?, attachment = ? where id = ? and ledger_id = ?',
       day,
@@ -33,7 +33,7 @@ export function saveUse(call: Call, kind: Kind): Reply {
     )
     if (!changed) refuse('该使用记录不存在或已删除')
   } else {
-    mayWrite(call, at, kind.application, 'add')
+    requireRight(call, at, kind.application, 'add')
     db.run(
       'insert into ledger_uses (id, ledger_id, use_time, remark, attachment, created_by) values (?, ?, ?, ?, ?, ?)',
       id,

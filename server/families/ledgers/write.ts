@@ -3,8 +3,8 @@ import { projectOf } from '../../core/access'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
+import { requireRight } from '../../core/rights'
 import { endFollows } from '../follows'
-import { mayWrite } from '../forms/rights'
 import { noteOperation } from '../operationRecords'
 import { listIn } from './entries'
 import { ledgerOf, type Kind } from './ledger'
@@ -40,7 +40,7 @@ function checkHead({ title, relate_man }: Head): void {
 function changeLedger(call: Call, kind: Kind, id: number, head: Head): number {
   checkHead(head)
   const { ledger, at } = ledgerOf(call, kind, id)
-  mayWrite(call, at, kind.application, 'edit')
+  requireRight(call, at, kind.application, 'edit')
   call.db.run(
     'update ledgers set title = ?, relate_man = ?, relate_phone = ? where id = ?',
     head.title,
@@ -55,7 +55,7 @@ function changeLedger(call: Call, kind: Kind, id: number, head: Head): number {
 export function foundLedger(call: Call, kind: Kind, head: Head): number {
   checkHead(head)
   const at = projectOf(call)
-  mayWrite(call, at, kind.application, 'add')
+  requireRight(call, at, kind.application, 'add')
   const id = nextId(call.db)
   call.db.run(
     `insert into ledgers (id, kind, company_id, project_id, title, relate_man, relate_phone, created_by)
@@ -76,7 +76,7 @@ export function foundLedger(call: Call, kind: Kind, head: Head): number {
 
 export function deleteLedger(call: Call, kind: Kind): Reply {
   const { ledger, at } = ledgerOf(call, kind, call.params.id('id'))
-  mayWrite(call, at, kind.application, 'delete')
+  requireRight(call, at, kind.application, 'delete')
   endFollows(call.db, ledger.id)
   call.db.run('delete from ledgers where id = ?', ledger.id)
   return done('删除成功')

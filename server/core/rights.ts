@@ -1,0 +1,57 @@
+import type { Rights } from '../../src/service/types/formRecord'
+import { SUPER_ADMIN, type Workspace } from './access'
+import type { Call } from './family'
+import { forbid, refuse } from './reply'
+
+/** What a right on an application allows; "step" is a change of state on a detail page. */
+export type Deed = 'view' | 'add' | 'edit' | 'delete' | 'step'
+
+/** The codes that allow a deed: any one of them is enough. */
+const companyCodes: Record<Deed, string> = { view: '01', add: '2', edit: '3', delete: '4', step: '23' }
+const projectCodes: Record<Deed, string> = { view: '2', add: '0', edit: '35', delete: '14', step: '035' }
+const ALL_COMPANY = '0,1,2,3,4'
+const ALL_PROJECT = '2,0,3,5,1,4'
+
+/** The caller's rights on the application of that title. */
+export function rightsOn(call: Call, at: Workspace, title: string): Rights {
+  if (at.companyRole === SUPER_ADMIN) return { auth: ALL_COMPANY, project_auth: ALL_PROJECT }
+  const granted = call.db.all<Rights & { project_id: number }>(
+    `select m.project_id, m.auth, m.project_auth from application_members m
+     join applications a on a.id = m.application_id
+     where m.company_id = ? and m.project_id in (0, ?) and m.user_id = ? and a.title = ?`,
+    at.companyId,
+    at.projectId,
+    call.user.id,
+    title,
+  )
+  const inProject = at.projectId ? granted.find((row) => row.project_id === at.projectId) : undefined
+  return {
+    auth: granted.find((row) => row.project_id === 0)?.auth ?? '',
+    project_auth: at.projectRole === SUPER_ADMIN ? ALL_PROJECT : (inProject?.project_auth ?? ''),
+  }
+}
+
+export function mayDo(rights: Rights, at: Workspace, deed: Deed): boolean {
+  return (
+    holds(rights.auth, companyCodes[deed]) ||
+    (at.projectId > 0 && holds(rights.project_auth, projectCodes[deed]))
+  )
+}
+
+const holds = (codes: string, wanted: string) => [...wanted].some((code) => codes.includes(code))
+
+/** For reading; returns the rights, which the answers tell. */
+export function requireView(call: Call, at: Workspace, application: string): Rights {
+  const rights = rightsOn(call, at, application)
+  return mayDo(rights, at, 'view') ? rights : forbid()
+}
+
+/** For writing. A page shows the message of a refused write, so this is no failed request. */
+export function requireRight(
+  call: Call,
+  at: Workspace,
+  application: string,
+  deed: Exclude<Deed, 'view'>,
+): void {
+  if (!mayDo(rightsOn(call, at, application), at, deed)) refuse('您暂无权限，请联系管理员')
+}
