@@ -16,9 +16,10 @@ export const isDriveApplication = ({ menu_type }: MenuItem) => menu_type === 'qv
 /** Opens an application of the project department; one without a page of its own opens nothing. */
 export function openApplication(application: MenuItem, query?: { dish_id: MenuItem['dish_id'] }) {
   const { title, dish_id } = application
+  const page = navJson[title]
   if (isDriveApplication(application)) {
     goPage('pages/qvbank/project_information/index', { id: dish_id, project_id: currentProjectId(), title })
-  } else {
-    goPage(navJson[title] ?? '', { title, ...query })
+  } else if (page) {
+    goPage(page, { title, ...query })
   }
 }

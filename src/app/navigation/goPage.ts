@@ -3,6 +3,6 @@ import type { QueryValues } from '@/platform/pageQuery'
 import type { PageRoute } from './pageTable'
 
 /** Opens a page on top of the current one. Its query arrives exactly as given, whatever it holds. */
-export function goPage(route: PageRoute | `/${PageRoute}` | '', query?: QueryValues) {
-  if (route) open(route, query)
+export function goPage(route: PageRoute, query?: QueryValues) {
+  open(route, query)
 }
