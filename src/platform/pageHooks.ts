@@ -2,7 +2,7 @@ import { inject, onScopeDispose, type InjectionKey } from 'vue'
 import type { PageQuery } from './pageQuery'
 import { back, topPage, type OpenPage } from './pageStack'
 
-export type PageMoment = 'show' | 'hide' | 'scroll' | 'bottom' | 'pull'
+export type PageMoment = 'show' | 'scroll' | 'bottom' | 'pull'
 type PageHook = (scrollTop: number) => unknown
 
 /** The page that a component lives on, with what its life cycle calls. */
@@ -36,7 +36,6 @@ function pageHook(moment: PageMoment) {
 
 /** Each time the page comes to the top: when it opens, and on every return to it. */
 export const onPageShow = pageHook('show')
-export const onPageHide = pageHook('hide')
 export const onPageScroll = pageHook('scroll')
 export const onPageBottom = pageHook('bottom')
 /** Pulled down on a page that allows it; the mark of loading ends with the promise that the hook gives. */

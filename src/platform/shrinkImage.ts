@@ -1,5 +1,5 @@
 /** Enough to read a label on a photo of the site, at a tenth of what the camera of a phone writes. */
-export const PHOTO_SIDE = 3000
+const PHOTO_SIDE = 3000
 const QUALITY = 0.85
 
 /** A picture, upright; undefined when the browser can't read it. */

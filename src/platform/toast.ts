@@ -12,14 +12,13 @@ export function showToast(text: string | undefined, duration = 2000) {
   showVantToast({ message: text, duration, wordBreak: 'break-word', zIndex })
 }
 
-/** Covers the page while something is under way; `hideVeil` must follow. */
-export function showVeil(text = '') {
+function showVeil(text = '') {
   isVeiled = true
   showLoadingToast({ message: text, forbidClick: true, duration: 0, zIndex })
 }
 
 /** Takes the veil away, but not a message that has taken its place. */
-export function hideVeil() {
+function hideVeil() {
   if (isVeiled) closeToast()
   isVeiled = false
 }
