@@ -10,11 +10,12 @@
  *        operations: {
  *          'POST /api/menu/list': (call) => {
  *            const at = workspaceOf(call)                      // core/access.ts: who may come this far
- *            const rights = requireView(call, at, '施工合同')   // core/rights.ts: who may read, and requireRight()
+ *            const rights = requireView(call, at, '施工合同')   // core/rights.ts: who may read
  *            const page = paged(call.db, call.params, { columns: …, from: …, values: [at.companyId], order: … })
  *            return { ...page, ...rights }
  *          },
  *          'POST /api/menu/add': (call) => {
+ *            requireRight(call, workspaceOf(call), '施工合同', 'add')
  *            const title = call.params.required('title', '请输入名称')  // refuses with this message
  *            const id = nextId(call.db)                        // core/ids.ts: one counter for all records
  *            call.db.run('insert into …', id, title)           // values only as parameters

@@ -65,6 +65,8 @@ test.each([
   entry('(select password from users)', 'sort', 'asc'),
   entry("ext1') or ('1'='1", 'in', 'x'),
   { order_key: 'ext1', order_val: 'asc, (select 1)' },
+  { order_key: 'constructor' },
+  entry('id,'.repeat(3000), 'sort', ''),
   { ext_select: '{"field":1}' },
   { ext_select: '[null, 3]' },
 ])('what no column is called reaches no query: %j', async (params) => {

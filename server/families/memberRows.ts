@@ -42,17 +42,18 @@ export const projectMembers = {
     join company_members m on m.user_id = t.user_id and m.company_id = ?1 where t.project_id = ?2`,
 }
 
-const matching = 'and (instr(u.username, ?3) or instr(u.mobile, ?3))'
+const byName = 'instr(u.username, ?3)'
+const byNameOrNumber = `(${byName} or instr(u.mobile, ?3))`
 
-/** Those who run the company first. Numbers are for those who may see more than names. */
+/** Those who run the company first. Numbers are for those who may see more than names, also in the search. */
 export function searchCompanyMembers(call: Call, at: CompanySide, keyword: string): Paged<MemberRecord> {
+  const details = seesDetails(call, at)
   const page = paged<MemberRow>(call.db, call.params, {
     columns: companyMembers.columns,
-    from: `${companyMembers.from} ${matching}`,
+    from: `${companyMembers.from} and ${details ? byNameOrNumber : byName}`,
     order: 'm.role = 0, m.role, m.id',
     values: [at.companyId, call.params.id('project_id'), keyword],
   })
-  const details = seesDetails(call, at)
   return {
     ...page,
     data: page.data.map((row) => memberRecord(details ? row : { ...row, mobile: '' })),
@@ -72,7 +73,7 @@ export function searchProjectMembers(
 ): Paged<ProjectMemberRecord> {
   const page = paged<ProjectMemberRow>(call.db, call.params, {
     columns: projectMembers.columns,
-    from: `${projectMembers.from} ${matching}`,
+    from: `${projectMembers.from} and ${byNameOrNumber}`,
     order: 't.role = 0, t.role, t.id',
     values: [companyId, projectId, keyword],
   })
