@@ -13,8 +13,6 @@ const idOf = (row?: DraggableRow) => row?.id || row?.ext_id || ''
 const isFixed = (row?: DraggableRow) => !idOf(row) || Number(idOf(row)) < 0
 const heightOf = (event: Move) => ('touches' in event ? event.touches[0]!.clientY : event.clientY)
 
-export type Draggable = ReturnType<typeof _draggable>
-
 /** Lets the user reorder the rows of a list: a long press takes a row, each row height moves it by one place. */
 export function _draggable(height: number) {
   return {
