@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { ApiReply, PagedList } from '../src/service/reply'
 import type { ApplicantRow } from '../src/service/types/company'
+import { place } from './screen'
 import type { Service } from './service'
 import { expect, test } from './test'
 
@@ -12,7 +13,6 @@ const [company, department] = ['远山建设有限公司', '南湖小学项目�
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint).filter({ visible: true })
 const dialog = (page: Page) => page.getByRole('dialog').filter({ visible: true })
-const place = (page: Page) => page.locator('.place-row').filter({ visible: true })
 const message = (page: Page, text: string) => page.locator('.van-toast').filter({ hasText: text })
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? 'null') as unknown, key)

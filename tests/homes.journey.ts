@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test'
+import { enterProject, place } from './screen'
 import { expect, test } from './test'
 
 const [first, second] = ['滨江花园项目部', '城东中学项目部']
 
 const drawer = (page: Page) => page.locator('.drawer')
-const place = (page: Page) => page.locator('.place-row').filter({ visible: true })
 const stored = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key)
 
 /** One finger that goes from here to there, as a phone reports it. */
@@ -21,10 +21,7 @@ async function swipe(page: Page, from: { x: number; y: number }, to: { x: number
 
 test.beforeEach(async ({ page, service, signIn }) => {
   await signIn(page, service.accounts[0]!.mobile)
-  await page.goto('/')
-  await page.getByRole('button', { name: '切换企业或项目部' }).filter({ visible: true }).tap()
-  await drawer(page).getByRole('button', { name: first }).tap()
-  await expect(place(page)).toContainText(first)
+  await enterProject(page, first)
 })
 
 test('whoever changes the place stays there, however late the service records it', async ({ page }) => {

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import { field } from './screen'
 import { expect, test } from './test'
 
 const sees = (page: Page, text: string | RegExp) =>
@@ -7,7 +8,6 @@ const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().tap()
 /** The last icon of the top bar. */
 const pressInBar = (page: Page) => page.locator('.navbar-button').filter({ visible: true }).last().tap()
-const field = (page: Page, label: string) => page.getByLabel(label).filter({ visible: true })
 
 /** Takes a handle and moves it to the row above. */
 async function dragUp(page: Page, handle: Locator) {

@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test'
 import { recordsOf } from './records'
+import { button, shown } from './screen'
 import { expect, test } from './test'
 
 const book = (folder: string) => `/#/pages/project/workbench/${folder}/index`
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true })
-const shown = (page: Page, text: string) => page.getByText(text, { exact: true }).filter({ visible: true })
 const card = (page: Page, text: string) =>
   page.locator('article', { hasText: text }).filter({ visible: true })
 

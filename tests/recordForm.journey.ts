@@ -1,11 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { FormField } from '../src/service/types/formField'
+import { button, field, shown } from './screen'
 import { expect, test } from './test'
-
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true })
-const shown = (page: Page, text: string) => page.getByText(text, { exact: true }).filter({ visible: true })
-const field = (page: Page, title: string) => page.getByLabel(title).filter({ visible: true })
 
 /** Saves the form and gives what it sent. */
 async function save(page: Page) {

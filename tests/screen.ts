@@ -1,0 +1,22 @@
+import { expect, type Page } from '@playwright/test'
+
+// What the user sees: the pages below the one on top stay in the document, too.
+
+export const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true })
+
+export const shown = (page: Page, text: string) =>
+  page.getByText(text, { exact: true }).filter({ visible: true })
+
+export const field = (page: Page, label: string) => page.getByLabel(label).filter({ visible: true })
+
+/** The row of a home that names the company or the project department. */
+export const place = (page: Page) => page.locator('.place-row').filter({ visible: true })
+
+/** Goes to a project department of the user, by the drawer of his home. */
+export async function enterProject(page: Page, name: string) {
+  await page.goto('/')
+  await page.getByRole('button', { name: '切换企业或项目部' }).filter({ visible: true }).tap()
+  await page.locator('.drawer').getByRole('button', { name }).tap()
+  await expect(place(page)).toContainText(name)
+}
