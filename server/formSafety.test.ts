@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { StockList } from '../src/service/answers'
+import type { StockList } from '../src/service/types/stock'
 import { startTestRecords } from './testRecords'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>

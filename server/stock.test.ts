@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { StockList } from '../src/service/answers'
+import type { StockList } from '../src/service/types/stock'
 import type { SupplierGroup } from '../src/service/types/formField'
 import { startTestRecords } from './testRecords'
 

@@ -1,4 +1,4 @@
-import type { StockItem, StockList } from '../../src/service/answers'
+import type { StockItem, StockList } from '../../src/service/types/stock'
 import type { FormField } from '../../src/service/types/formField'
 import { projectOf, type Workspace } from '../core/access'
 import type { Database } from '../core/database'

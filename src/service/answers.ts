@@ -10,7 +10,7 @@ import type {
 } from './types/company'
 import type { ApprovalCount, TaskCountSummary, UnfinishedCount } from './types/counts'
 import type { CascadeEntry, FormTemplate, SupplierGroup } from './types/formField'
-import type { FormRecord, FormRecordDetails, FormRecordList, Rights } from './types/formRecord'
+import type { FormRecordDetails, FormRecordList, Rights } from './types/formRecord'
 import type { LedgerDetails, LedgerRow, UseLog } from './types/ledger'
 import type {
   DepartmentRecord,
@@ -24,7 +24,9 @@ import type { NoticeRecord } from './types/notice'
 import type { CompanyProjectRow, CreatedProject, ProjectRecord } from './types/project'
 import type { SearchResult } from './types/search'
 import type { CompanyEntry, HomePosition, MemberIdentity, ProjectEntry, SessionUser } from './types/session'
+import type { StockList } from './types/stock'
 import type { StorageCredentials } from './types/storage'
+import type { SystemArticle } from './types/systemArticle'
 
 /** The data that each operation answers. What isn't listed yet is unknown to its callers. */
 export interface Answers {
@@ -100,27 +102,4 @@ export interface Answers {
   getMachineryLedgerRecord: UseLog
   addWorkType: { id: Id }
   addMachineryType: { id: Id }
-}
-
-/** What the project department has in stock. */
-export interface StockList extends Rights {
-  list: StockItem[]
-}
-
-/** A material in stock; its fields are those of 物料库, as JSON text. */
-export interface StockItem extends Pick<FormRecord, 'id' | 'form_id' | 'data_object' | 'updatetime_str'> {
-  sum: number
-  /** What has been issued. */
-  sum_ck: number
-  /** 1 when there is no more than the alarm value. */
-  is_yj: number
-  log_count: number
-  updateBy: string
-}
-
-export interface SystemArticle {
-  /** 1 the user agreement, 2 the privacy policy. */
-  type: number | string
-  title?: string
-  content: string
 }
