@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { iconFont } from './scripts/pictures/iconFont.ts'
-import { pictureFiles } from './scripts/pictures/vitePlugin.ts'
+import { pictureFiles } from './scripts/pictures/pictureFiles.ts'
 
 const service = process.env.SERVICE_URL ?? 'http://127.0.0.1:8600'
 
