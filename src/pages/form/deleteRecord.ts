@@ -31,11 +31,15 @@ export async function deleteRecord({
     isGrave: true,
     async act() {
       const invoices = isFolder ? await countInvoices(id) : 0
-      if (invoices) showToast('当前发票夹内有发票暂不支持删除')
-      if (invoices !== 0) return invoices !== undefined
+      if (invoices === undefined) return false
+      if (invoices > 0) {
+        showToast('当前发票夹内有发票暂不支持删除')
+        return true
+      }
       const reply = await (isRecycled ? $api.shiftDelForm({ id, menu_id: menuId }) : $api.delForm({ id }))
-      if (!succeeded(reply)) showToast(messageOf(reply))
-      return (isGone = succeeded(reply))
+      isGone = succeeded(reply)
+      if (!isGone) showToast(messageOf(reply))
+      return isGone
     },
   })
   return isGone
