@@ -1,7 +1,7 @@
 import { createApp } from 'vue'
 import App from './app/App.vue'
-import { followOtherTabs } from './app/session/otherTabs'
 import { startPresence } from './app/presence/presence'
+import { followOtherTabs } from './app/session/otherTabs'
 import { warmUp } from './app/warmUp'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'

@@ -1,7 +1,7 @@
 import { copyText } from '@/platform/clipboard'
 import { showToast } from '@/platform/toast'
-import { formatTime } from './format/dates'
 import { batchSaveImages, downloadImage } from './files/saveImages'
+import { formatTime } from './format/dates'
 
 interface Copy {
   content: string

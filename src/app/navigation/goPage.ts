@@ -1,5 +1,5 @@
-import { open } from '@/platform/pageStack'
 import type { QueryValues } from '@/platform/pageQuery'
+import { open } from '@/platform/pageStack'
 import type { PageRoute } from './pageTable'
 
 /** Opens a page on top of the current one. Its query arrives exactly as given, whatever it holds. */

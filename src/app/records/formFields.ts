@@ -1,5 +1,5 @@
-import type { FieldOf, FormField, FormRow } from '@/service/types/formField'
 import { sameId, type Id } from '@/service/reply'
+import type { FieldOf, FormField, FormRow } from '@/service/types/formField'
 import { myDateFormat } from '../format/dates'
 
 export interface FieldRule {

@@ -3,8 +3,8 @@ import type { FieldReader } from '@/app/records/readFields'
 import type { QueryValues } from '@/platform/pageQuery'
 import type { Params } from '@/service/httpClient'
 import type { ExtSelectEntry, FormRecord, FormRecordDetails } from '@/service/types/formRecord'
-import type { SortOrder } from '../lists/formSearch.vue'
 import type { IconName } from '../icons/iconNames'
+import type { SortOrder } from '../lists/formSearch.vue'
 
 /**
  * All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. A further book takes what

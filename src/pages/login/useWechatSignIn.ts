@@ -1,5 +1,5 @@
-import { enterRecordedWorkspace, hasCompany, relaunchLater } from '@/app/session/enterWorkspace'
 import { goPage } from '@/app/navigation/goPage'
+import { enterRecordedWorkspace, hasCompany, relaunchLater } from '@/app/session/enterWorkspace'
 import { beginSession } from '@/app/session/session'
 import { emitAppEvent } from '@/platform/events'
 import { useLeave } from '@/platform/pageHooks'
