@@ -101,6 +101,7 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
   expect(await use(today, [])).toMatchObject({ code: 0 })
   expect(await use(today, [line])).toMatchObject({ code: 0 })
   expect(await use('今天', [{ ...line, work_type_id: helper }])).toMatchObject({ code: 0 })
+  expect(await use(today, [first!, first!], { id: old.data.id })).toMatchObject({ code: 1 })
 
   books.grant('other', application, '2')
   expect(

@@ -12,7 +12,7 @@ const firstIds = {
   projectMember: 300_000_001,
 }
 
-export type IdKind = keyof typeof firstIds
+type IdKind = keyof typeof firstIds
 
 export const idTable = `
   create table if not exists ids (kind text primary key, next integer not null) without rowid;

@@ -1,5 +1,17 @@
 import { refuse } from './reply'
 
+/** An entry of a list as it was sent: its values can be anything. */
+export type Sent<Entry> = { [Name in keyof Entry]?: unknown }
+
+/** An id; 0 for anything else. */
+export function idIn(value: unknown): number {
+  const id = Number(value)
+  return Number.isSafeInteger(id) && id > 0 ? id : 0
+}
+
+/** The ids of a list joined by commas, each once. */
+export const idsIn = (list: string): number[] => [...new Set(list.split(',').map(idIn).filter(Boolean))]
+
 /** The parameters of a call. They arrive as text, from the query and the form body alike. */
 export class Params {
   private readonly values: Map<string, string>
@@ -22,34 +34,29 @@ export class Params {
     return this.text(name).trim() || refuse(msg)
   }
 
-  /** A number; anything else, an empty text too, gives the fallback. */
-  number(name: string, fallback = 0): number {
-    const text = this.text(name).trim()
-    const value = Number(text)
-    return text && Number.isFinite(value) ? value : fallback
+  /** A number; 0 for anything else. */
+  number(name: string): number {
+    const value = Number(this.text(name))
+    return Number.isFinite(value) ? value : 0
   }
 
   /** An id; 0 where none is meant (missing, empty, 0 or -1). */
   id(name: string): number {
-    const value = this.number(name)
-    return Number.isSafeInteger(value) && value > 0 ? value : 0
+    return idIn(this.text(name))
   }
 
-  /** The ids of a list joined by commas, each once. */
+  /** The ids of a list joined by commas, which may stand in brackets and quotes. */
   ids(name: string): number[] {
-    const ids = this.text(name)
-      .replace(/[[\]"\s]/g, '')
-      .split(',')
-      .map(Number)
-    return [...new Set(ids.filter((id) => Number.isSafeInteger(id) && id > 0))]
+    return idsIn(this.text(name).replace(/[[\]"\s]/g, ''))
   }
 
-  /** A structure, which travels as JSON text; undefined when there is none or it can't be read. */
-  json<Shape>(name: string): Shape | undefined {
+  /** The entries of a list, which travels as JSON text; none when it can't be read. */
+  list<Entry extends object>(name: string): Sent<Entry>[] {
     try {
-      return JSON.parse(this.text(name)) as Shape
+      const list: unknown = JSON.parse(this.text(name))
+      return Array.isArray(list) ? list.filter((entry) => typeof entry === 'object' && entry !== null) : []
     } catch {
-      return undefined
+      return []
     }
   }
 }

@@ -42,6 +42,6 @@ export function forbid(msg = '您暂无权限，请联系管理员'): never {
   throw new Refusal(403, msg)
 }
 
-export function endSession(msg = '登录已失效，请重新登录'): never {
-  throw new Refusal(401, msg)
+export function endSession(): never {
+  throw new Refusal(401, '登录已失效，请重新登录')
 }

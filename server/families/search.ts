@@ -1,3 +1,5 @@
+import type { Id } from '../../src/service/reply'
+import type { MemberRecord } from '../../src/service/types/member'
 import type { ContactHit, SearchResult } from '../../src/service/types/search'
 import { workspaceOf, type Workspace } from '../core/access'
 import type { Call, Family } from '../core/family'
@@ -39,31 +41,20 @@ function contacts(call: Call, at: Workspace, keyword: string): Paged<ContactHit>
     at.projectId,
     at.companyId,
   )!
-  const place = { company_name, project_name }
+  const hitOf = (id: Id, { username, avatar, mobile }: MemberRecord): ContactHit => ({
+    id,
+    username,
+    avatar,
+    mobile,
+    company_name,
+    project_name,
+  })
   if (at.projectId) {
     const page = searchProjectMembers(call, at.companyId, at.projectId, keyword)
-    return {
-      ...page,
-      data: page.data.map(({ project_member_id, username, avatar, mobile }) => ({
-        id: project_member_id,
-        username,
-        avatar,
-        mobile,
-        ...place,
-      })),
-    }
+    return { ...page, data: page.data.map((member) => hitOf(member.project_member_id, member)) }
   }
   const page = searchCompanyMembers(call, at, keyword)
-  return {
-    ...page,
-    data: page.data.map(({ member_id, username, avatar, mobile }) => ({
-      id: member_id,
-      username,
-      avatar,
-      mobile,
-      ...place,
-    })),
-  }
+  return { ...page, data: page.data.map((member) => hitOf(member.member_id, member)) }
 }
 
 /** For what is kept by a family that doesn't exist yet. */

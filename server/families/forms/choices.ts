@@ -1,5 +1,6 @@
 import type { CascadeEntry } from '../../../src/service/types/formField'
 import { workspaceOf, type Workspace } from '../../core/access'
+import type { Database } from '../../core/database'
 import type { Call, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -46,46 +47,48 @@ function projectSide(call: Call): Workspace {
   return workspaceOf(call, projectId, project?.company_id)
 }
 
+interface Choice {
+  id: number
+  title: string
+  p_id: number
+}
+
+const storedChoices = (db: Database, { projectId }: Workspace, kind: Kind) =>
+  db.all<Choice>(
+    'select id, title, p_id from form_choices where project_id = ? and kind = ? order by id',
+    projectId,
+    kind,
+  )
+
 function choicesOf(call: Call, kind: Kind): CascadeEntry[] {
   const at = projectSide(call)
   if (!mayFillIn(call, at, applicationOf(kind))) return []
-  const rows = call.db.all<{ id: number; title: string; p_id: number }>(
-    'select id, title, p_id from form_choices where project_id = ? and kind = ? order by id',
-    at.projectId,
-    kind,
-  )
+  const choices = storedChoices(call.db, at, kind)
   const under = (parent: number): CascadeEntry[] =>
-    rows.filter(({ p_id }) => p_id === parent).map((row) => ({ ...row, children: under(row.id) }))
+    choices.filter(({ p_id }) => p_id === parent).map((choice) => ({ ...choice, children: under(choice.id) }))
   return under(0)
 }
 
-/** Forms find an entry by its name, so that no two may share one. */
-function saveChoice(call: Call, kind: Kind, parent = 0): Reply {
+/** Adds an entry, or gives the one with the id another name. Forms find it by that, so that no two may share one. */
+function saveChoice(call: Call, kind: Kind, category = 0): Reply {
   const { db, params } = call
   const at = projectSide(call)
   requireRight(call, at, applicationOf(kind), 'add')
   const title = params.required('title', '请输入名称')
-  const isThere = (where: string, ...values: (string | number)[]) =>
-    !!db.get(
-      `select 1 from form_choices where project_id = ? and kind = ? and ${where}`,
-      at.projectId,
-      kind,
-      ...values,
-    )
-
   const id = params.id('id')
-  if (id) {
-    if (!isThere('id = ?', id)) refuse('该名称不存在')
-    if (
-      isThere('title = ? and id <> ? and p_id = (select p_id from form_choices where id = ?)', title, id, id)
-    ) {
-      refuse('该名称已存在')
-    }
+  const choices = storedChoices(db, at, kind)
+  const known = choices.find((choice) => choice.id === id)
+  if (id && !known) refuse('该名称不存在')
+  const parent = known?.p_id ?? category
+  if (parent && !choices.some((choice) => choice.id === parent && !choice.p_id)) refuse('请先选择所属分类')
+  if (choices.some((choice) => choice.p_id === parent && choice.title === title && choice.id !== id)) {
+    refuse('该名称已存在')
+  }
+
+  if (known) {
     db.run('update form_choices set title = ? where id = ?', title, id)
     return done('保存成功', { id })
   }
-  if (parent && !isThere('id = ? and p_id = 0', parent)) refuse('请先选择所属分类')
-  if (isThere('p_id = ? and title = ?', parent, title)) refuse('该名称已存在')
   const newId = nextId(db)
   db.run(
     'insert into form_choices (id, project_id, kind, p_id, title) values (?, ?, ?, ?, ?)',

@@ -26,7 +26,7 @@ const texts = [
 
 export const columns: readonly Column[] = [...states, ...amounts, ...texts]
 
-export const isColumn = (name: string): name is Column => (columns as readonly string[]).includes(name)
+export const isColumn = (name: unknown): name is Column => (columns as readonly unknown[]).includes(name)
 
 const isState = (column: Column) => (states as readonly Column[]).includes(column)
 

@@ -2,7 +2,7 @@ import type { ExtSelectEntry } from '../../../src/service/types/formRecord'
 import type { Value } from '../../core/database'
 import type { Params } from '../../core/params'
 import { startOf } from '../../core/time'
-import { isColumn } from './columns'
+import { isColumn, type Column } from './columns'
 
 /** Conditions on the records r, joined by "and". */
 export class Conditions {
@@ -60,26 +60,27 @@ export function addFilters(conditions: Conditions, params: Params): void {
   }
 }
 
-export function extSelectIn(params: Params): ExtSelectEntry[] {
-  const entries = params.json<ExtSelectEntry[]>('ext_select')
-  return Array.isArray(entries) ? entries.filter((entry) => entry && typeof entry === 'object') : []
-}
+/** What a list sends as "ext_select": conditions on columns, and orders. */
+export type ExtSelect = ReturnType<typeof extSelectIn>
+export const extSelectIn = (params: Params) => params.list<ExtSelectEntry>('ext_select')
 
-export function addExtSelect(conditions: Conditions, entries: ExtSelectEntry[]): void {
+export function addExtSelect(conditions: Conditions, entries: ExtSelect): void {
   for (const { field, type, val } of entries) {
     if (!isColumn(field)) continue
     const wanted = String(val ?? '')
     if (type === 'in') conditions.add(`r.${field} = ?`, wanted)
     if (type === 'find') conditions.add(`instr(',' || r.${field} || ',', ?)`, `,${wanted},`)
-    const [first, end] =
-      type === 'between' ? wanted.split(',') : type === 'month_date' ? [wanted, nextMonth(wanted)] : []
-    if (first === undefined) continue
-    conditions.add(
-      `r.${field} <> '' and cast(r.${field} as integer) >= ? and cast(r.${field} as integer) < ?`,
-      startOf(first),
-      startOf(end ?? ''),
-    )
+    if (type === 'between') addPeriod(conditions, field, ...wanted.split(','))
+    if (type === 'month_date') addPeriod(conditions, field, wanted, nextMonth(wanted))
   }
+}
+
+function addPeriod(conditions: Conditions, column: Column, first = '', end = ''): void {
+  conditions.add(
+    `r.${column} <> '' and cast(r.${column} as integer) >= ? and cast(r.${column} as integer) < ?`,
+    startOf(first),
+    startOf(end),
+  )
 }
 
 function nextMonth(month: string): string {

@@ -26,14 +26,8 @@ export const formsFamily: Family = {
     'GET /api/form/del': deleteRecord,
     'GET /api/form/is_del': binRecord,
 
-    'POST /api/form/yc_save': (call) => {
-      const columns = call.params.json<Record<string, unknown>[]>('save_data') ?? refuse('请求有误')
-      return setColumns(
-        call,
-        call.params.id('id'),
-        [columns].flat().flatMap((one) => Object.entries(one ?? {})),
-      )
-    },
+    'POST /api/form/yc_save': (call) =>
+      setColumns(call, call.params.id('id'), call.params.list('save_data').flatMap(Object.entries)),
     'POST /api/form/yc_set': (call) =>
       setColumns(call, call.params.id('form_data_id'), [
         [call.params.text('field'), call.params.text('value')],

@@ -1,6 +1,6 @@
-import type { ExtSelectEntry } from '../../../src/service/types/formRecord'
 import type { Params } from '../../core/params'
 import { isColumn } from './columns'
+import type { ExtSelect } from './conditions'
 
 const times = new Map([
   ['updatetime', 'updated_at'],
@@ -10,7 +10,7 @@ const times = new Map([
 const LATEST_FIRST = 'r.updated_at desc, r.id desc'
 
 /** The order that a list asks for. Only names of columns that are known here get into the query. */
-export function orderOf(params: Params, entries: ExtSelectEntry[]): string {
+export function orderOf(params: Params, entries: ExtSelect): string {
   const wanted = [`${params.text('order_key')} ${params.text('order_val')}`]
   for (const { type, field, val } of entries) {
     if (type === 'sort') wanted.push(...`${field} ${val ?? ''}`.split(','))

@@ -24,9 +24,10 @@ export function binRecord(call: Call): Reply {
     removeForGood(call.db, record)
     return done('删除成功')
   }
+  const template = templateOfRecord(record)
   call.db.run('update form_records set deleted_at = ? where id = ?', now(), record.id)
-  countUse(call.db, templateOfRecord(record), record.ext1)
-  noteOperation(call, record, record.id, `删除了${templateOfRecord(record).title}`)
+  countUse(call.db, template, record.ext1)
+  noteOperation(call, record, record.id, `删除了${template.title}`)
   return done('删除成功')
 }
 
@@ -52,9 +53,7 @@ function hasRecords(db: Database, { id, company_id, project_id }: StoredRecord, 
 }
 
 function removeForGood(db: Database, record: StoredRecord): void {
-  const title = templateOfRecord(record).title
-  const ids = [record.id, ...usesOf(db, record, title)]
-  for (const id of ids) {
+  for (const id of [record.id, ...usesOf(db, record)]) {
     unlink(db, id)
     endFollows(db, id)
     db.run('delete from form_records where id = ?', id)
@@ -63,17 +62,16 @@ function removeForGood(db: Database, record: StoredRecord): void {
 }
 
 /** The usage records of a register, which go with it. */
-function usesOf(db: Database, record: StoredRecord, title: string): number[] {
-  const uses = templates.find((template) => template.parent === title)
-  return uses
-    ? db
-        .all<{ id: number }>(
-          'select id from form_records where company_id = ? and form_id = ? and project_id = ? and ext1 = ?',
-          record.company_id,
-          uses.id,
-          record.project_id,
-          String(record.id),
-        )
-        .map(({ id }) => id)
-    : []
+function usesOf(db: Database, record: StoredRecord): number[] {
+  const { title } = templateOfRecord(record)
+  const template = templates.find(({ parent }) => parent === title)
+  if (!template) return []
+  const uses = db.all<{ id: number }>(
+    'select id from form_records where company_id = ? and form_id = ? and project_id = ? and ext1 = ?',
+    record.company_id,
+    template.id,
+    record.project_id,
+    String(record.id),
+  )
+  return uses.map(({ id }) => id)
 }

@@ -21,8 +21,18 @@ export interface Names {
 
 /** What both lists and details say about a record beside its fields. */
 export function describe(record: StoredRecord & Names) {
-  const { company_id, name, created_by, updated_by, created_at, updated_at, deleted_at, ...row } = record
-  const { checked_by, checked_at, ...rest } = row
+  const {
+    company_id,
+    name,
+    created_by,
+    updated_by,
+    created_at,
+    updated_at,
+    deleted_at,
+    checked_by,
+    checked_at,
+    ...rest
+  } = record
   const title = templateOfRecord(record).title
   return {
     ...withTexts(rest),

@@ -12,6 +12,8 @@ import { steppedTitles } from './steps'
  * date whoever looks at it; that changes nothing and needs no right.
  */
 export function setColumns(call: Call, id: number, sent: [string, unknown][]): Reply {
+  const isCheck = call.params.text('is_check') === '1'
+  if (sent.length === 0 && !isCheck) refuse('请求有误')
   const record = existingRecord(call.db, id)
   const changed: Partial<Columns> = {}
   for (const [name, value] of sent) {
@@ -19,7 +21,6 @@ export function setColumns(call: Call, id: number, sent: [string, unknown][]): R
     const text = stored(name, String(value ?? '')) || unset(name)
     if (text !== record[name]) changed[name] = text
   }
-  const isCheck = call.params.text('is_check') === '1'
   if (Object.keys(changed).length === 0 && !isCheck) return done('操作成功')
 
   requireChange(call, record, 'step')

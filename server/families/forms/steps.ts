@@ -56,7 +56,7 @@ export const steps: Partial<Record<string, Step>> = {
       const state = visaStates.get(check_status2) ?? refuse('请选择更新进度')
       const price2 = amount(sent.text('price2'))
       if (state === '已审定' && !price2) refuse('请输入审定金额')
-      const explain = note(sentFields, 'explain')
+      const explain = explanationIn(sentFields)
       if (state === '异常' && !explain) refuse('请输入异常原因')
       Object.assign(fieldOf(fields, '编号') ?? {}, { explain })
       return { columns: { check_status2, price2 }, info: `将状态更新为${state}` }
@@ -73,10 +73,10 @@ export const steps: Partial<Record<string, Step>> = {
   },
 }
 
-/** The pages leave their notes with the field 编号. */
-function note(fields: FormField[], name: 'explain'): string {
-  const field = fieldOf(fields, '编号')
-  return String((field && name in field && field[name as keyof FormField]) || '').trim()
+/** The page leaves it with the field 编号. */
+function explanationIn(fields: FormField[]): string {
+  const field = fieldOf(fields, '编号') as { explain?: unknown } | undefined
+  return String(field?.explain ?? '').trim()
 }
 
 /** Their states change by steps only. */

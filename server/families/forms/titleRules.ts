@@ -1,4 +1,5 @@
 import type { FormField } from '../../../src/service/types/formField'
+import { idsIn } from '../../core/params'
 import { now } from '../../core/time'
 import { columns, unset, type Column, type Columns } from './columns'
 import { allFields, fieldOf, valueOf } from './fields'
@@ -133,6 +134,5 @@ export function savedColumns(
 /** The records that a record refers to, by its column and by its fields. */
 export function citedIds(columns: Columns, fields: FormField[]): number[] {
   const lists = [columns.cite_id, ...allFields(fields).map((field) => field.cite_id ?? '')]
-  const ids = lists.flatMap((list) => String(list).split(',')).map(Number)
-  return [...new Set(ids.filter((id) => Number.isSafeInteger(id) && id > 0))]
+  return idsIn(lists.join())
 }

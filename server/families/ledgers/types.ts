@@ -2,10 +2,10 @@ import type { WorkTypeRate } from '../../../src/service/types/ledger'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { idIn, type Sent } from '../../core/params'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
 import { amount } from '../forms/columns'
-import { idIn } from './entries'
 import { ledgerOf, type Kind } from './ledger'
 
 export function addType(call: Call, kind: Kind): Reply {
@@ -31,7 +31,7 @@ export function storeType(
   db: Database,
   kind: Kind,
   ledgerId: number,
-  type: Partial<WorkTypeRate> & { sort: number },
+  type: Sent<WorkTypeRate> & { sort: number },
 ): number {
   const name = String(type.type_name ?? '').trim() || refuse(`请输入${kind.typeName}名称`)
   const values = [

@@ -6,7 +6,6 @@ import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
 import { endFollows } from '../follows'
 import { noteOperation } from '../operationRecords'
-import { listIn } from './entries'
 import { ledgerOf, type Kind } from './ledger'
 import { storeType } from './types'
 
@@ -26,9 +25,7 @@ export function saveLedger(call: Call, kind: Kind): Reply {
   }
   const known = params.id('id')
   const id = known ? changeLedger(call, kind, known, head) : foundLedger(call, kind, head)
-  listIn<WorkTypeRate>(params, 'work_type').forEach((type, sort) =>
-    storeType(db, kind, id, { ...type, sort }),
-  )
+  params.list<WorkTypeRate>('work_type').forEach((type, sort) => storeType(db, kind, id, { ...type, sort }))
   return done('保存成功', { id })
 }
 
