@@ -1,4 +1,4 @@
-import { appSettings } from '@/app/appSettings'
+import { appSettings } from '@/appSettings'
 
 /** Pictures that this phone has uploaded itself, by their stored addresses: they needn't be fetched again. */
 const kept = new Map<string, string>()

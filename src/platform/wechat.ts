@@ -1,4 +1,4 @@
-import { appSettings } from '@/app/appSettings'
+import { appSettings } from '@/appSettings'
 import type { UploadItem } from '@/service/types/uploadItem'
 
 /** What the shell of a phone offers for its WeChat app; a browser has no such thing. */

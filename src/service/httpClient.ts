@@ -1,5 +1,5 @@
-import { appSettings } from '@/app/appSettings'
 import { $u, store } from '@/app/session/store'
+import { appSettings } from '@/appSettings'
 import { open, topPage } from '@/platform/pageStack'
 import { storageSet } from '@/platform/storage'
 import { showToast } from '@/platform/toast'

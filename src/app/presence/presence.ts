@@ -1,5 +1,5 @@
+import { appSettings } from '@/appSettings'
 import { onAppEvent } from '@/platform/events'
-import { appSettings } from '../appSettings'
 import { SocketClient } from './socketClient'
 import { $u, store } from '../session/store'
 

@@ -1,4 +1,4 @@
-import { appSettings } from '@/app/appSettings'
+import { appSettings } from '@/appSettings'
 import { transfer } from '@/platform/transfer'
 import { $api } from '@/service/api'
 import { succeeded } from '@/service/reply'

@@ -1,4 +1,4 @@
-import { appSettings } from '@/app/appSettings'
+import { appSettings } from '@/appSettings'
 import { askBucket, BucketError } from './bucketRequest'
 import { insist, type Persistence } from './insist'
 import { newKey } from './newKey'

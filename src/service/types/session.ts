@@ -1,5 +1,6 @@
 import type { Id } from '../reply'
 import type { PersonEntry } from './company'
+import type { RoleCode } from './member'
 
 /** A company of the user, as the homes list it. */
 export interface CompanyEntry {
@@ -53,10 +54,10 @@ export interface SessionUser extends HomePosition {
   is_bindwx?: number
 }
 
-/** The user's roles: 0 none, 1 super administrator, 2 administrator. */
+/** The user's roles. */
 export interface MemberIdentity {
-  c_identity: number
-  p_identity: number
+  c_identity: RoleCode
+  p_identity: RoleCode
   /** 1 for an administrator of the application that was asked about. */
   is_admin_auth: number
   is_super?: number
