@@ -97,9 +97,8 @@ export const entriesIn = (field: FieldReader, title: string): RecordRow[] =>
   (field.find<'分组'>(title)?.option ?? []).map(({ value1, value2 }) => [value1, value2])
 
 /** One entry of a book's menu of orders. */
-export const order = (
-  id: string,
-  title: string,
-  field: string,
-  val: 'asc' | 'desc',
-): SortOrder<ExtSelectEntry> => ({ id, title, params: { field, type: 'sort', val } })
+export const order = (title: string, field: string, val: 'asc' | 'desc'): SortOrder<ExtSelectEntry> => ({
+  id: title,
+  title,
+  params: { field, type: 'sort', val },
+})

@@ -3,7 +3,7 @@ import { lastChange, order, type RecordBook } from '@/components/records/recordB
 export const book: RecordBook = {
   title: '联系单',
   picture: 'lxd.png',
-  search: [order('1', '按编号排序', 'ext4', 'asc'), order('2', '按主题排序', 'ext5', 'asc')],
+  search: [order('按编号排序', 'ext4', 'asc'), order('按主题排序', 'ext5', 'asc')],
   query: { pagesize: undefined },
   card: (field, record) => ({
     title: field('编号'),

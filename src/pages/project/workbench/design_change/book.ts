@@ -11,10 +11,10 @@ export const book: RecordBook = {
   title: '设计变更单',
   picture: 'sjbgd.png',
   search: [
-    order('1', '按编号排序', 'ext4', 'asc'),
-    order('2', '按主题排序', 'ext5', 'asc'),
-    order('3', '按变更时间排序（正序)', 'ext3', 'asc'),
-    order('4', '按变更时间排序（逆序）', 'ext3', 'desc'),
+    order('按编号排序', 'ext4', 'asc'),
+    order('按主题排序', 'ext5', 'asc'),
+    order('按变更时间排序（正序)', 'ext3', 'asc'),
+    order('按变更时间排序（逆序）', 'ext3', 'desc'),
   ],
   query: { sum_value: 'cost_num', pagesize: undefined },
   card: (field, record) => {

@@ -4,10 +4,10 @@ export const book: RecordBook = {
   title: '指令单',
   picture: 'zld.png',
   search: [
-    order('1', '按编号排序', 'ext4', 'asc'),
-    order('2', '按主题排序', 'ext5', 'asc'),
-    order('3', '按指令时间排序（正序)', 'ext3', 'asc'),
-    order('4', '按指令时间排序（逆序）', 'ext3', 'desc'),
+    order('按编号排序', 'ext4', 'asc'),
+    order('按主题排序', 'ext5', 'asc'),
+    order('按指令时间排序（正序)', 'ext3', 'asc'),
+    order('按指令时间排序（逆序）', 'ext3', 'desc'),
   ],
   card: (field, record) => ({
     title: field('编号'),

@@ -4,9 +4,9 @@ export const book: RecordBook = {
   title: '验收单',
   picture: 'sfd.png',
   search: [
-    order('2', '按主题排序', 'ext5', 'desc'),
-    order('3', '按验收时间排序（正序)', 'ext3', 'asc'),
-    order('4', '按验收时间排序（逆序）', 'ext3', 'desc'),
+    order('按主题排序', 'ext5', 'desc'),
+    order('按验收时间排序（正序)', 'ext3', 'asc'),
+    order('按验收时间排序（逆序）', 'ext3', 'desc'),
   ],
   card: (field, record) => ({
     title: field('主题'),
