@@ -28,12 +28,10 @@ async function maySetUp({ authType }: NavbarButton) {
     project_id: isCompany ? undefined : currentProjectId(),
   })
   if (!succeeded(reply)) return false
-  const [company, project, application] = [
-    reply.data.c_identity,
-    reply.data.p_identity,
-    reply.data.is_admin_auth,
-  ].map(Number)
-  return isCompany ? company === 1 : project === 1 || (application === 1 && company === 0 && project === 0)
+  const company = Number(reply.data.c_identity)
+  const project = Number(reply.data.p_identity)
+  const runsApplication = Number(reply.data.is_admin_auth) === 1
+  return isCompany ? company === 1 : project === 1 || (runsApplication && !company && !project)
 }
 
 /** The application that the user came from, as the workbench stored it. */
