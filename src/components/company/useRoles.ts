@@ -1,19 +1,13 @@
-import { computed, shallowRef } from 'vue'
-import { onPageShow } from '@/platform/pageHooks'
+import { computed } from 'vue'
 import { $api } from '@/service/api'
-import { succeeded, type Id } from '@/service/reply'
-import type { MemberIdentity } from '@/service/types/session'
+import type { Id } from '@/service/reply'
+import { useAnswer } from '@/service/useAnswer'
 
 /** What the user may do with a company or a project department. Asked again on every return to the page. */
 export function useRoles(ids: { company_id?: Id; project_id?: Id }) {
-  const identity = shallowRef<MemberIdentity>()
+  const { answer: identity } = useAnswer(() => $api.getMemberUse(ids))
   const isCompanySuper = computed(() => Number(identity.value?.c_identity) === 1)
   const isProjectSuper = computed(() => Number(identity.value?.p_identity) === 1)
-
-  onPageShow(async () => {
-    const reply = await $api.getMemberUse(ids)
-    if (succeeded(reply)) identity.value = reply.data
-  })
 
   return {
     /** Undefined until it is known. */
