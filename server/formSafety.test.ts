@@ -32,6 +32,9 @@ test('a stranger who names a record neither sees it nor leaves a trace on it', a
   }
   expect((await books.call<StockList>('GET /api/form/kc_list', there, token)).data.list).toEqual([])
   expect(await books.details('worker', id)).toMatchObject({ cite_log: [], cite_list: {} })
+  // What is there already may be written by everybody who may look, so it must not tell others that they guessed it.
+  const guess = { form_data_id: id, field: 'price1', value: '' }
+  expect(await books.call('POST /api/form/yc_set', guess, token)).toMatchObject({ status: 403 })
 })
 
 test('a right on one application opens no other', async () => {

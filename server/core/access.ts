@@ -1,3 +1,4 @@
+import type { RoleCode } from '../../src/service/types/member'
 import type { Call } from './family'
 import { forbid, refuse } from './reply'
 
@@ -8,15 +9,13 @@ export interface Place {
   project_id: number
 }
 
-/** 0 member, 1 super administrator, 2 administrator: of a company or of a project department. */
-export type Role = 0 | 1 | 2
 export const SUPER_ADMIN = 1
 export const ADMIN = 2
 
 export interface CompanySide {
   companyId: number
   memberId: number
-  companyRole: Role
+  companyRole: RoleCode
 }
 
 export interface Workspace extends CompanySide {
@@ -24,13 +23,13 @@ export interface Workspace extends CompanySide {
   projectId: number
   /** 0 for the company's super administrator, who enters without being a member. */
   projectMemberId: number
-  projectRole: Role
+  projectRole: RoleCode
 }
 
 /** The caller as a member of the company that the call names; nobody else gets further. */
 export function companyOf(call: Call, companyId = call.params.id('company_id')): CompanySide {
   if (!companyId) refuse('请先选择企业')
-  const member = call.db.get<{ id: number; role: Role }>(
+  const member = call.db.get<{ id: number; role: RoleCode }>(
     'select id, role from company_members where company_id = ? and user_id = ?',
     companyId,
     call.user.id,
@@ -47,7 +46,7 @@ export function workspaceOf(
 ): Workspace {
   const company = companyOf(call, companyId)
   if (!projectId) return { ...company, projectId: 0, projectMemberId: 0, projectRole: 0 }
-  const project = call.db.get<{ id: number | null; role: Role | null }>(
+  const project = call.db.get<{ id: number | null; role: RoleCode | null }>(
     `select m.id, m.role from projects p
      left join project_members m on m.project_id = p.id and m.user_id = ?
      where p.id = ? and p.company_id = ?`,

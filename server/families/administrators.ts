@@ -1,5 +1,6 @@
+import type { RoleCode } from '../../src/service/types/member'
 import type { MemberIdentity } from '../../src/service/types/session'
-import { ADMIN, companyOf, projectOf, SUPER_ADMIN, type Role, type Workspace } from '../core/access'
+import { ADMIN, companyOf, projectOf, SUPER_ADMIN, type Workspace } from '../core/access'
 import type { Call, Family } from '../core/family'
 import { projectRoleOf } from '../core/memberships'
 import { requirePassword } from '../core/password'
@@ -118,7 +119,7 @@ function setAdmins({ db, params }: Call, { members, place, stranger }: Staff, pl
 
 function handOver({ service, db, params, user }: Call, { members, place, stranger }: Staff, placeId: number) {
   const successor =
-    db.get<{ id: number; role: Role }>(
+    db.get<{ id: number; role: RoleCode }>(
       `select id, role from ${members} where ${place} = ? and user_id = ?`,
       placeId,
       params.id('user_id'),

@@ -14,20 +14,7 @@ const objectOf = (request: FastifyRequest) => (request.params as ObjectRoute['Pa
 
 /** Takes files in with the protocol of the object storage: whole, or in parts that a lost connection can't undo. */
 export function acceptObjects(app: FastifyInstance, files: ObjectFiles): void {
-  app.removeAllContentTypeParsers()
-  app.addContentTypeParser('*', (_request, content, done) => done(null, content))
-
-  app.addHook('onRequest', async (request) => {
-    const { method, query, headers } = request
-    const signed = { method, bucket: BUCKET, key: objectOf(request), query, headers }
-    if (!isSigned(signed as Parameters<typeof isSigned>[0])) throw new StorageError(403, 'AccessDenied')
-  })
-
-  app.setErrorHandler((error: Partial<StorageError>, _request, reply) => {
-    const { statusCode = 500, code = 'InternalError' } = error
-    if (statusCode >= 500) console.error(error)
-    return reply.code(statusCode).type('application/xml').send(`<Error><Code>${code}</Code></Error>`)
-  })
+  speakAsStorage(app)
 
   app.put<ObjectRoute>('/*', async (request, reply) => {
     const { uploadId, partNumber } = request.query
@@ -56,5 +43,23 @@ export function acceptObjects(app: FastifyInstance, files: ObjectFiles): void {
   app.delete<ObjectRoute>('/*', async (request, reply) => {
     await files.dropParts(request.query.uploadId ?? '')
     return reply.code(204).send()
+  })
+}
+
+/** Bodies stay streams, requests have to be signed, and errors are said in the protocol's words. */
+function speakAsStorage(app: FastifyInstance): void {
+  app.removeAllContentTypeParsers()
+  app.addContentTypeParser('*', (_request, content, done) => done(null, content))
+
+  app.addHook('onRequest', async (request) => {
+    const { method, query, headers } = request
+    const signed = { method, bucket: BUCKET, key: objectOf(request), query, headers }
+    if (!isSigned(signed as Parameters<typeof isSigned>[0])) throw new StorageError(403, 'AccessDenied')
+  })
+
+  app.setErrorHandler((error: Partial<StorageError>, _request, reply) => {
+    const { statusCode = 500, code = 'InternalError' } = error
+    if (statusCode >= 500) console.error(error)
+    return reply.code(statusCode).type('application/xml').send(`<Error><Code>${code}</Code></Error>`)
   })
 }

@@ -7,14 +7,14 @@ import { templateById } from '../../templates'
 import { folderSize } from '../drive'
 import { followOf } from '../follows'
 import { existingRecord, fieldsOfRecord, templateOfRecord, type StoredRecord } from './records'
-import { placeOf } from './rights'
+import { workspaceOfRecord } from './rights'
 import { describe, nameColumns, withNames, type Names } from './rows'
 
 /** One record with everything that its detail page shows. */
 export function recordDetails(call: Call): FormRecordDetails {
   const { db, params, user } = call
   const record = existingRecord(db, params.id('id'))
-  const at = placeOf(call, record)
+  const at = workspaceOfRecord(call, record)
   const { application } = templateOfRecord(record)
   const rights = requireView(call, at, application)
   const names = db.get<Names>(

@@ -5,11 +5,11 @@ import type { Template } from '../../templates'
 import { templateOfRecord, type StoredRecord } from './records'
 
 /** The workspace of a record: its own, wherever the caller is at the moment. */
-export const placeOf = (call: Call, record: StoredRecord): Workspace =>
+export const workspaceOfRecord = (call: Call, record: StoredRecord): Workspace =>
   workspaceOf(call, record.project_id, record.company_id)
 
 export function requireChange(call: Call, record: StoredRecord, deed: 'edit' | 'delete' | 'step'): void {
-  const at = placeOf(call, record)
+  const at = workspaceOfRecord(call, record)
   const { application } = templateOfRecord(record)
   // Whoever may add records may also correct the own ones.
   const isOwn = deed === 'edit' && record.created_by === call.user.id

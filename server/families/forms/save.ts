@@ -1,5 +1,4 @@
-import type { FormField } from '../../../src/service/types/formField'
-import { projectOf, workspaceOf, type Place } from '../../core/access'
+import { projectOf, workspaceOf, type Place, type Workspace } from '../../core/access'
 import type { Call } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
@@ -18,8 +17,8 @@ import {
   type StoredRecord,
 } from './records'
 import { countUse } from './registers'
-import { requireChange } from './rights'
-import { steps } from './steps'
+import { requireChange, workspaceOfRecord } from './rights'
+import { steps, type Step } from './steps'
 import { savedColumns } from './titleRules'
 
 /** Creates a record, changes one, or takes it a step further. */
@@ -43,7 +42,9 @@ function create(call: Call): Reply {
     }
     return done('保存成功', { id: foundLedger(call, kind, head) })
   }
-  const place = placeOfNew(call, template)
+  const at = workspaceOfNew(call, template)
+  requireRight(call, at, template.application, 'add')
+  const place = { company_id: at.companyId, project_id: at.projectId }
   const values = savedColumns(template.title, emptyColumns(), columnsIn(call.params), fields)
   const id = addRecord(call, template, place, values, fields)
   keepHistory(call, place, template.id)
@@ -52,18 +53,12 @@ function create(call: Call): Reply {
   return done('保存成功', { id })
 }
 
-/** Company-level records name no project department; those of a register have that of the register. */
-function placeOfNew(call: Call, template: Template): Place {
-  let at
-  if (template.parent) {
-    const register = existingRecord(call.db, call.params.id('ext1'))
-    if (templateOfRecord(register).title !== template.parent) refuse(`请从${template.parent}中添加`)
-    at = workspaceOf(call, register.project_id, register.company_id)
-  } else {
-    at = template.ofCompany ? workspaceOf(call, 0) : projectOf(call)
-  }
-  requireRight(call, at, template.application, 'add')
-  return { company_id: at.companyId, project_id: at.projectId }
+/** Records of a register lie where it does; company-level ones name no project department. */
+function workspaceOfNew(call: Call, { parent, ofCompany }: Template): Workspace {
+  if (!parent) return ofCompany ? workspaceOf(call, 0) : projectOf(call)
+  const register = existingRecord(call.db, call.params.id('ext1'))
+  if (templateOfRecord(register).title !== parent) refuse(`请从${parent}中添加`)
+  return workspaceOfRecord(call, register)
 }
 
 /** What the call doesn't say stays. A record never changes its title or its project department. */
@@ -84,13 +79,11 @@ function change(call: Call, record: StoredRecord): Reply {
   return done('保存成功', { id: record.id })
 }
 
-function takeStep(call: Call, record: StoredRecord, step: NonNullable<(typeof steps)[string]>): Reply {
+function takeStep(call: Call, record: StoredRecord, step: Step): Reply {
   if (templateOfRecord(record).title !== step.title) refuse('该操作不适用于此表单')
   requireChange(call, record, 'step')
   const fields = fieldsOfRecord(call.db, record.id)
-  const sentFields: FormField[] = call.params.has('data_object')
-    ? readFields(call.params.text('data_object'))
-    : []
+  const sentFields = call.params.has('data_object') ? readFields(call.params.text('data_object')) : []
   const { columns, info } = step.take(record, call.params, fields, sentFields)
   changeRecord(call, record, columns, fields)
   noteOperation(call, record, record.id, info)

@@ -13,7 +13,7 @@ interface Change {
 }
 
 /** A change of state on a detail page. It arrives as a save of the whole record with the number of the step. */
-interface Step {
+export interface Step {
   title: string
   take: (before: Columns, sent: Params, fields: FormField[], sentFields: FormField[]) => Change
 }
