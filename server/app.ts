@@ -44,6 +44,7 @@ import { idTable } from './core/ids'
 import { addOperations, answerError } from './core/operations'
 import { Presence } from './core/presence'
 import { coreTables } from './core/schema'
+import { createTables } from './core/tables'
 import { families } from './families'
 import { samples } from './sample'
 import { readSettings, type Settings } from './settings'
@@ -83,8 +84,7 @@ export async function createApp({
   await app.register(formBody, { bodyLimit: LARGEST_BODY })
   await app.register(websocket)
 
-  db.exec(idTable + coreTables)
-  for (const family of families) db.exec(family.tables ?? '')
+  createTables(db, idTable + coreTables + families.map(({ tables }) => tables ?? '').join('\n'))
   for (const family of families) {
     addOperations(app, service, family)
     await family.routes?.(app, service)
