@@ -15,6 +15,8 @@ async function dragUp(page: Page, handle: Locator) {
   await page.mouse.move(x + width / 2, y + height / 2)
   await page.mouse.down()
   for (const part of [0.3, 0.6, 0.9, 1.2]) await page.mouse.move(x + width / 2, y + height / 2 - 90 * part)
+  // The list looks only now and then where the finger is.
+  await page.waitForTimeout(300)
   await page.mouse.up()
 }
 

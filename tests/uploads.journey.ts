@@ -40,7 +40,8 @@ test('photos go up three at a time; a cancelled one is never sent, a failed one 
   await expect(page.getByRole('button', { name: '预览' })).toHaveCount(3)
   await expect(page.getByText('5.png')).toBeHidden()
   await expect(page.locator('.file', { hasText: '2.png' })).toContainText('上传失败')
-  expect([...sent]).toEqual(['1.png', '2.png', '3.png', '4.png'])
+  // Three start at once, in no order of their own.
+  expect([...sent].sort()).toEqual(['1.png', '2.png', '3.png', '4.png'])
 })
 
 test('a lost connection only delays an upload', async ({ page }) => {

@@ -56,11 +56,13 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
   }
 
   async function sortTypes(ids: string[]) {
+    const before = types.value
     types.value = ids.flatMap((sorted) => types.value.find((type) => sameId(type.id, sorted)) ?? [])
     if (!id || !operations.sortTypes) return
     const reply = await operations.sortTypes({ ids: ids.join(',') })
     showToast(messageOf(reply))
     if (succeeded(reply)) await load()
+    else types.value = before
   }
 
   async function save(): Promise<Reply> {
