@@ -1,19 +1,12 @@
 import { randomInt } from 'node:crypto'
+import type { CodePurpose } from '../../src/service/types/codePurpose'
 import type { Attempts } from './attempts'
 import { refuse } from './reply'
 
 const LIFETIME = 10 * 60 * 1000
 
-/** What a code is good for; a code sent for one purpose serves no other. */
-export type CodePurpose =
-  | 'register'
-  | 'perfectUserInfo'
-  | 'mobilelogin'
-  | 'forgetPassword'
-  | 'changesuper'
-  | 'cancelUser'
-  | 'changemobile'
-  | 'unbindEmail'
+/** Codes go to a phone, or to the address that is to be unbound. */
+type Purpose = CodePurpose | 'unbindEmail'
 
 /** The codes that are on their way. There is no text message gateway here: they appear on the console. */
 export class VerificationCodes {
@@ -25,7 +18,7 @@ export class VerificationCodes {
   ) {}
 
   /** A new code for this number or address replaces the one before. */
-  send(receiver: string, purpose: CodePurpose): void {
+  send(receiver: string, purpose: Purpose): void {
     const now = Date.now()
     for (const [key, { expires }] of this.sent) if (expires <= now) this.sent.delete(key)
     const code = String(randomInt(10_000)).padStart(4, '0')
@@ -34,7 +27,7 @@ export class VerificationCodes {
   }
 
   /** Takes the code, which can't be used again; refuses a wrong one. Call it last, right before the writing. */
-  use(receiver: string, purpose: CodePurpose, code: string): void {
+  use(receiver: string, purpose: Purpose, code: string): void {
     const key = `${purpose} ${receiver}`
     this.attempts.check(key)
     const sent = this.sent.get(key)

@@ -1,4 +1,4 @@
-import type { CodePurpose } from '../core/codes'
+import type { CodePurpose } from '../../src/service/types/codePurpose'
 import type { Family } from '../core/family'
 import { mobileOf } from '../core/mobile'
 import { done, refuse } from '../core/reply'

@@ -6,6 +6,7 @@ import type { Endpoint } from './operations/endpoint'
 import { formOperations } from './operations/formOperations'
 import { projectOperations } from './operations/projectOperations'
 import type { Id, Reply } from './reply'
+import type { CodePurpose } from './types/codePurpose'
 import { upload } from './upload'
 
 const operations = { ...accountOperations, ...projectOperations, ...formOperations, ...approvalOperations }
@@ -21,16 +22,6 @@ interface SpecialOperations {
   getDiyApi: <Data = unknown>(params: Params | undefined, path: string) => Promise<Reply<Data>>
   upload: typeof upload
 }
-
-/** What a verification code is asked for. */
-export type CodePurpose =
-  | 'register'
-  | 'perfectUserInfo'
-  | 'mobilelogin'
-  | 'forgetPassword'
-  | 'changesuper'
-  | 'cancelUser'
-  | 'changemobile'
 
 function call<Data>(endpoint: Endpoint, params?: Params): Promise<Reply<Data>> {
   const [method, path] = endpoint.split(' ') as [string, string]

@@ -1,6 +1,6 @@
 import { yuan } from '@/app/format/money'
 import { lastChange, type RecordBook } from '@/components/records/recordBook'
-import { APPROVED, DRAFT, FAULTY, visaState } from './visaStates'
+import { APPROVED, DRAFT, FAULTY, visaState } from '@/components/records/steps/visaStates'
 
 export const NUMBER = ['编号', '1710832338759']
 const SUBJECT = ['主题', '1710832528191']
