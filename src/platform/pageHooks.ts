@@ -41,11 +41,17 @@ export const onPageBottom = pageHook('bottom')
 /** Pulled down on a page that allows it; the mark of loading ends with the promise that the hook gives. */
 export const onPagePull = pageHook('pull')
 
-/** Leaves this page after a moment, so that a message can be read; a user who left before isn't moved again. */
+/**
+ * Leaves this page after a moment, so that a message can be read. A user who has left before isn't moved again; one who
+ * has opened a further page leaves this one when he comes back to it.
+ */
 export function useLeave() {
   const { page } = usePageContext()
+  let isDue: (() => void) | undefined
+  onPageShow(() => isDue?.())
   return (delay = 0, leave: () => void = () => back()) =>
     window.setTimeout(() => {
       if (topPage.value === page) leave()
+      else isDue = leave
     }, delay)
 }

@@ -13,7 +13,7 @@ const operations = { ...accountOperations, ...projectOperations, ...formOperatio
 
 type Name = keyof typeof operations
 type Answer<Key> = Key extends keyof Answers ? Answers[Key] : unknown
-type Operations = { [Key in Name]: <Data = Answer<Key>>(params?: Params) => Promise<Reply<Data>> }
+type Operations = { [Key in Name]: (params?: Params) => Promise<Reply<Answer<Key>>> }
 
 interface SpecialOperations {
   getCodes: (mobile: string, event?: CodePurpose) => Promise<Reply>

@@ -21,8 +21,8 @@ export type Id = number | string
 
 export const sameId = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
 
-export function succeeded<Data>(reply: Reply<Data>): reply is ApiReply<Data> {
-  return Boolean(reply) && Number((reply as ApiReply).code) === 1
+export function succeeded<Answer extends Reply>(reply: Answer): reply is Exclude<Answer, false> {
+  return reply !== false && Number(reply.code) === 1
 }
 
 /** What the service says to the user; nothing when it wasn't reached, which the user has been told already. */

@@ -1,4 +1,4 @@
-import { bytesToHex } from '@noble/hashes/utils.js'
+import { randomId } from '@/platform/randomId'
 
 const LONGEST = 60
 
@@ -10,6 +10,5 @@ export function newKey(folder: string, fileName: string): string {
   const [, name = '', ending = ''] = /^(.*?)(\.[a-z0-9]{1,8})?$/i.exec(fileName) ?? []
   const plain = name.normalize('NFC').replace(/^\.+|[^\p{L}\p{N}._()（）-]+/gu, '_')
   const short = Array.from(plain).slice(0, LONGEST).join('') || 'file'
-  const secret = bytesToHex(crypto.getRandomValues(new Uint8Array(16)))
-  return `${folder}${secret}/${short}${ending.toLowerCase()}`
+  return `${folder}${randomId()}/${short}${ending.toLowerCase()}`
 }

@@ -1,5 +1,6 @@
 import { $api } from '@/service/api'
-import { succeeded, type Id, type PagedList } from '@/service/reply'
+import type { Params } from '@/service/httpClient'
+import { succeeded, type Id, type PagedList, type Reply } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { LinkedForm } from '@/service/types/linkedForms'
 import { textOf } from '../fieldValues'
@@ -20,8 +21,9 @@ export async function loadLinkable(
   keyword: string,
   place: object,
 ): Promise<LinkedForm[] | undefined> {
-  const list = title === '询价比价' ? $api.getCompareList : $api.getFormList
-  const reply = await list<PagedList<Row>>({
+  const list: (params: Params) => Promise<Reply<PagedList<Row>>> =
+    title === '询价比价' ? $api.getCompareList : $api.getFormList
+  const reply = await list({
     title,
     ...place,
     pagesize: 1000,
