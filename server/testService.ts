@@ -73,5 +73,5 @@ export async function startTestService({
     rmSync(dataDir, { recursive: true, force: true })
   }
 
-  return { app, db, printed, call, code, register, close }
+  return { app, db, dataDir, printed, call, code, register, close }
 }

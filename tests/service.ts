@@ -14,9 +14,9 @@ export type Service = Awaited<ReturnType<typeof startService>>
 
 const LIMIT = 15_000
 
-/** Starts the local service on a free port, with a data folder of its own, which goes when it stops. */
-export async function startService() {
-  const dataFolder = await mkdtemp(join(tmpdir(), 'service-'))
+/** Starts the local service on a free port, with a data folder of its own or a given one; it goes when it stops. */
+export async function startService(folder?: string) {
+  const dataFolder = folder ?? (await mkdtemp(join(tmpdir(), 'service-')))
   const password = 'Sample-2468'
   const child = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
     env: { ...process.env, PORT: '0', HOST: '127.0.0.1', DATA_DIR: dataFolder, SAMPLE_PASSWORD: password },

@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify'
 import type { Readable } from 'node:stream'
 import { isSigned } from './credentials'
 import { BUCKET, StorageError, type ObjectFiles } from './objectFiles'
+import { UploadParts } from './uploadParts'
 
 const MOST_PARTS = 10_000
 
@@ -15,6 +16,7 @@ const objectOf = (request: FastifyRequest) => (request.params as ObjectRoute['Pa
 /** Takes files in with the protocol of the object storage: whole, or in parts that a lost connection can't undo. */
 export function acceptObjects(app: FastifyInstance, files: ObjectFiles): void {
   speakAsStorage(app)
+  const parts = new UploadParts(files)
 
   app.put<ObjectRoute>('/*', async (request, reply) => {
     const { uploadId, partNumber } = request.query
@@ -24,7 +26,7 @@ export function acceptObjects(app: FastifyInstance, files: ObjectFiles): void {
     const part = Number(partNumber)
     if (!Number.isInteger(part) || part < 1 || part > MOST_PARTS)
       throw new StorageError(400, 'InvalidArgument')
-    return files.writePart(uploadId, part, content)
+    return parts.write(uploadId, part, content)
   })
 
   app.post<ObjectRoute>('/*', async (request, reply) => {
@@ -32,16 +34,16 @@ export function acceptObjects(app: FastifyInstance, files: ObjectFiles): void {
     const key = objectOf(request)
     reply.type('application/xml')
     if (uploadId !== undefined) {
-      await files.joinParts(uploadId, key)
+      await parts.join(uploadId, key)
       return '<CompleteMultipartUploadResult/>'
     }
     files.pathOf(key)
-    const id = await files.startParts()
+    const id = await parts.start()
     return `<InitiateMultipartUploadResult><UploadId>${id}</UploadId></InitiateMultipartUploadResult>`
   })
 
   app.delete<ObjectRoute>('/*', async (request, reply) => {
-    await files.dropParts(request.query.uploadId ?? '')
+    await parts.drop(request.query.uploadId ?? '')
     return reply.code(204).send()
   })
 }

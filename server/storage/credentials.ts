@@ -25,7 +25,8 @@ export function isSigned(request: Omit<BucketRequest, 'region'>): boolean {
   const [algorithm, credential = ''] = authorization.split(' Credential=')
   const region = credential.split('/')[2] ?? ''
   const signature = credential.split('Signature=')[1] ?? ''
-  if (algorithm !== ALGORITHM || !(Number(token.split('.')[1]) > Date.now())) return false
+  const isComplete = algorithm === ALGORITHM && request.headers['x-oss-date'] !== undefined
+  if (!isComplete || !(Number(token.split('.')[1]) > Date.now())) return false
   const expected = Buffer.from(signatureOf({ ...request, region }, secretOf(token)))
   return expected.length === signature.length && timingSafeEqual(expected, Buffer.from(signature))
 }

@@ -13,12 +13,12 @@ import { BUCKET, keyOf, ObjectFiles } from './objectFiles'
 import { previewOf } from './preview'
 import { serveObjects } from './serveObjects'
 
-const pictureKinds: Record<string, string> = {
-  'image/jpeg': 'jpg',
-  'image/png': 'png',
-  'image/gif': 'gif',
-  'image/webp': 'webp',
-}
+const pictureKinds = new Map([
+  ['image/jpeg', 'jpg'],
+  ['image/png', 'png'],
+  ['image/gif', 'gif'],
+  ['image/webp', 'webp'],
+])
 
 /** Stands in for the object storage: takes files with its protocol, keeps them in a folder and serves them. */
 export const storageFamily: Family = {
@@ -45,8 +45,8 @@ export const storageFamily: Family = {
       await uploads.register(multipart, { limits: { fileSize: Infinity } })
       uploads.post('/api/common/uploadImg', async (request) => {
         requireSession(request)
-        const file = await request.file()
-        const kind = pictureKinds[file?.mimetype ?? ''] ?? refuse('请选择图片')
+        const file = await request.file().catch(() => refuse('请选择图片'))
+        const kind = pictureKinds.get(file?.mimetype ?? '') ?? refuse('请选择图片')
         const key = `系统/${randomBytes(16).toString('hex')}.${kind}`
         await files.write(key, file!.file)
         return { code: 1, msg: '上传成功', data: { url: `/${BUCKET}/${key}` } }
@@ -56,7 +56,8 @@ export const storageFamily: Family = {
     app.post('/api/common/uploadFile', async (request) => {
       requireSession(request)
       const url = new Params(request.body).required('url', '请选择文件')
-      const file = await stat(files.pathOf(keyOf(url))).catch(() => refuse('文件不存在'))
+      const file = await stat(files.pathOf(keyOf(url))).catch(() => undefined)
+      if (!file?.isFile()) refuse('文件不存在')
       return { code: 1, msg: '操作成功', data: { url, size: file.size } }
     })
   },

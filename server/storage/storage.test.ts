@@ -1,3 +1,5 @@
+import { utimes } from 'node:fs/promises'
+import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { encodeQuery, signatureOf } from '../../src/service/storage/signature'
 import type { StorageCredentials } from '../../src/service/types/storage'
@@ -58,17 +60,36 @@ test('a file comes in parts, in any order and with a part sent twice', async () 
     await ask('PUT', 'big.mp4', content, { partNumber: partNumber!, uploadId })
   }
   expect((await read('/files/big.mp4')).statusCode).toBe(404)
-  expect((await ask('POST', 'big.mp4', '', { uploadId })).statusCode).toBe(200)
+  // Whoever missed the answer asks again, perhaps while the first request is still at work.
+  const joinParts = () => ask('POST', 'big.mp4', '', { uploadId })
+  const joins = [...(await Promise.all([joinParts(), joinParts()])), await joinParts()]
+  expect(joins.map(({ statusCode }) => statusCode)).toEqual([200, 200, 200])
   expect((await read('/files/big.mp4')).body).toBe('one two end')
-  expect((await ask('POST', 'big.mp4', '', { uploadId })).statusCode).toBe(404)
 })
 
-test.each(['../service.db', 'a/../../x', '.hidden', 'a//b', 'a\\b', 'a\0b'])(
+test('an upload that nobody goes on with is kept for a day', async () => {
+  const start = async () =>
+    /<UploadId>(.+?)</.exec((await ask('POST', 'a.mp4', '', { uploads: '' })).body)![1]!
+  const [old, recent] = [await start(), await start()]
+  const yesterday = new Date(Date.now() - 25 * 60 * 60 * 1000)
+  await utimes(join(service.dataDir, 'unfinishedFiles', old), yesterday, yesterday)
+  await start()
+  const write = (uploadId: string) => ask('PUT', 'a.mp4', 'x', { partNumber: '1', uploadId })
+  expect([(await write(old)).statusCode, (await write(recent)).statusCode]).toEqual([404, 200])
+})
+
+test.each(['../service.db', 'a/../../x', '.hidden', 'a//b', 'a\\b', 'a\0b', 'long/'.repeat(300)])(
   'no file gets the name %j',
   async (key) => {
     expect((await ask('PUT', key, 'x')).statusCode).toBe(400)
   },
 )
+
+test('a file and a folder never share a name', async () => {
+  await ask('PUT', 'plan/1.pdf', 'x')
+  expect((await ask('PUT', 'plan', 'x')).statusCode).toBe(409)
+  expect((await ask('PUT', 'plan/1.pdf/2.pdf', 'x')).statusCode).toBe(409)
+})
 
 test('only holders of valid credentials store files', async () => {
   const forged = { ...credentials, AccessKeySecret: 'guessed' }
@@ -79,6 +100,15 @@ test('only holders of valid credentials store files', async () => {
   for (const wrong of [forged, prolonged]) {
     expect((await ask('PUT', 'b.jpg', 'x', {}, wrong)).statusCode).toBe(403)
   }
+  const undated = await service.app.inject({
+    method: 'PUT',
+    url: '/files/b.jpg',
+    headers: {
+      authorization: 'OSS4-HMAC-SHA256 Credential=id',
+      'x-oss-security-token': credentials.SecurityToken,
+    },
+  })
+  expect(undated.statusCode).toBe(403)
   expect(await service.call('POST /api/oss/getStsToken')).toMatchObject({ status: 401 })
 })
 
@@ -127,5 +157,5 @@ test('a large picture given to the service itself arrives whole, a page in its p
   }
   const size = 12_000_000
   expect((await read((await upload('image/jpeg', size)).data.url)).rawPayload.length).toBe(size)
-  expect((await upload('text/html', 9)).code).toBe(0)
+  for (const type of ['text/html', 'constructor']) expect((await upload(type, 9)).code).toBe(0)
 })

@@ -29,7 +29,7 @@ export async function insist<Result>(
       lostSince ||= Date.now()
       const isOver = isRefused ? wasRefused : Date.now() - lostSince > patience
       if (signal.aborted || isOver) throw error
-      wasRefused ||= isRefused
+      wasRefused = isRefused
       await nextChance(Math.min(1000 * 2 ** attempt, LONGEST_PAUSE), signal)
     }
   }

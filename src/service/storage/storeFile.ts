@@ -1,5 +1,5 @@
 import { appSettings } from '@/appSettings'
-import { askBucket, BucketError } from './bucketRequest'
+import { askBucket } from './bucketRequest'
 import { insist, type Persistence } from './insist'
 import { newKey } from './newKey'
 
@@ -27,7 +27,7 @@ interface Target extends Persistence {
 
 async function storeWhole(file: File, target: Target) {
   await insist(target, (isAgain) =>
-    askBucket({ ...target, method: 'PUT', content: file }).catch(unlessDone(isAgain, 409)),
+    askBucket({ ...target, method: 'PUT', content: file }).catch(unlessStored(isAgain, target)),
   )
 }
 
@@ -56,7 +56,7 @@ async function storeInParts(file: File, target: Target) {
     const headers = { 'x-oss-complete-all': 'yes' }
     await insist(target, (isAgain) =>
       askBucket({ method: 'POST', key, signal, query: { uploadId }, headers }).catch(
-        unlessDone(isAgain, 404),
+        unlessStored(isAgain, target),
       ),
     )
   } catch (error) {
@@ -65,7 +65,12 @@ async function storeInParts(file: File, target: Target) {
   }
 }
 
-/** A request sent again is refused with this status when the first one had arrived and only its answer was lost. */
-const unlessDone = (isAgain: boolean, status: number) => (error: BucketError) => {
-  if (!isAgain || error.status !== status) throw error
-}
+/** Of a request that is sent again, the first may have arrived and only its answer was lost: the storage knows. */
+const unlessStored =
+  (isAgain: boolean, { key, signal }: Target) =>
+  async (error: unknown) => {
+    if (!isAgain) throw error
+    await askBucket({ method: 'HEAD', key, signal }).catch(() => {
+      throw error
+    })
+  }
