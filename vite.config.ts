@@ -1,19 +1,26 @@
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
+import { readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { compressedFiles } from './scripts/compressedFiles.ts'
 import { iconFont } from './scripts/pictures/iconFont.ts'
 import { pictureFiles } from './scripts/pictures/pictureFiles.ts'
 
 const service = process.env.SERVICE_URL ?? 'http://127.0.0.1:8600'
+const pages = readdirSync(new URL('src/pages', import.meta.url), {
+  recursive: true,
+  encoding: 'utf8',
+}).filter((file) => file.endsWith('.vue'))
 
 export default defineConfig({
   plugins: [
-    vue({ template: { transformAssetUrls: false } }),
+    vue({ template: { transformAssetUrls: false }, features: { optionsAPI: false } }),
     pictureFiles(),
     iconFont(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+    compressedFiles(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   server: {
@@ -22,9 +29,17 @@ export default defineConfig({
   build: {
     rollupOptions: {
       output: {
-        // What many pages share travels as one file: dozens of small ones take seconds on a building site.
         codeSplitting: {
-          groups: [{ name: 'shared', test: (id) => !id.includes('src/pages'), minShareCount: 20 }],
+          groups: [
+            // What the app starts with is one file, which doesn't grow with the number of pages.
+            { name: 'launch', tags: ['$initial'], priority: 1 },
+            // What many pages share travels together: dozens of small files take seconds on a building site.
+            {
+              name: 'shared',
+              test: (id) => !id.includes('src/pages'),
+              minShareCount: Math.ceil(pages.length / 10),
+            },
+          ],
         },
       },
     },

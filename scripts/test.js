@@ -43,6 +43,7 @@ process.env.PLAYWRIGHT_JSON_OUTPUT_FILE = journeyReport
 await Promise.all([
   step('browser', installChromium()),
   step('build', buildClient()),
+  step('launch weight', run('npx tsx scripts/launchWeight.ts')),
   step('types', run('npx vue-tsc --noEmit')),
   step('lint', run('npx eslint .')),
   step('format', run('npx prettier --check --log-level=warn .')),

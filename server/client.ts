@@ -11,6 +11,7 @@ export async function serveClient(app: FastifyInstance, folder: string): Promise
   await app.register(staticFiles, {
     root: folder,
     cacheControl: false,
+    preCompressed: true,
     setHeaders(reply, path) {
       const forGood = path.includes(HASHED_FOLDER)
       reply.header('cache-control', forGood ? 'public, max-age=31536000, immutable' : 'no-cache')
