@@ -3,13 +3,16 @@ import App from './app/App.vue'
 import { startPresence } from './app/presence/presence'
 import { followOtherTabs } from './app/session/otherTabs'
 import { warmUp } from './app/warmUp'
+import { listenToKeys } from './platform/keys'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
 import { httpSetup } from './service/httpClient'
 import './app/theme.css'
+import 'virtual:kit-icons.css'
 
 httpSetup()
 closePopupsOnBack()
+listenToKeys()
 followOtherTabs()
 startPages('pages/login/res_login')
 createApp(App).mount('#app')

@@ -4,19 +4,27 @@ import { dirname, join } from 'node:path'
 import type { HtmlTagDescriptor, Plugin } from 'vite'
 import { iconNames } from '../../src/components/icons/iconNames.ts'
 import { iconShape } from './iconShape.ts'
+import { kitIconStyles } from './kitIcons.ts'
 import { pictures } from './pictures.ts'
 
 const iconModule = 'virtual:icon-shapes'
+const kitIconModule = 'virtual:kit-icons.css'
 
 /** A picture's units are pixels of the page; the best phones have three dots to each. */
 const dotsPerPixel = 3
+
+/** The app's own icon, which a phone also shows while the app starts. */
+const appIcon = { name: 'app/logo.png', width: 512 }
 
 function pictureFile(name: string): Buffer | undefined {
   const svg = Object.hasOwn(pictures, name) && pictures[name]
   if (!svg) return undefined
   if (name.endsWith('.svg')) return Buffer.from(svg)
-  const options = { fitTo: { mode: 'zoom', value: dotsPerPixel }, font: { loadSystemFonts: false } } as const
-  return new Resvg(svg, options).render().asPng()
+  const fitTo =
+    name === appIcon.name
+      ? ({ mode: 'width', value: appIcon.width } as const)
+      : ({ mode: 'zoom', value: dotsPerPixel } as const)
+  return new Resvg(svg, { fitTo, font: { loadSystemFonts: false } }).render().asPng()
 }
 
 /** Gives the app its pictures under /static/, and the shapes of the icons that its controls draw. */
@@ -24,9 +32,10 @@ export function pictureFiles(): Plugin {
   return {
     name: 'picture-files',
 
-    resolveId: (id) => (id === iconModule ? `\0${iconModule}` : undefined),
+    resolveId: (id) => ([iconModule, kitIconModule].includes(id) ? `\0${id}` : undefined),
 
     load(id) {
+      if (id === `\0${kitIconModule}`) return kitIconStyles()
       if (id !== `\0${iconModule}`) return undefined
       const shapes = Object.entries(iconNames).map(([name, icon]) => [name, iconShape(icon)])
       return `export default ${JSON.stringify(Object.fromEntries(shapes))}`
@@ -57,6 +66,7 @@ export function pictureFiles(): Plugin {
         injectTo: 'head',
       },
       { tag: 'link', attrs: { rel: 'apple-touch-icon', href: '/static/app/logo.png' }, injectTo: 'head' },
+      { tag: 'link', attrs: { rel: 'manifest', href: '/manifest.webmanifest' }, injectTo: 'head' },
     ],
   }
 }

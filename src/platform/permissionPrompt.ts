@@ -2,6 +2,7 @@ import { closeNotify, showNotify } from 'vant'
 import 'vant/es/notify/style'
 import './permissionPrompt.css'
 import { storageGet, storageSet } from './storage'
+import { messageLayer } from './toast'
 
 /** Why the app needs the right that an operation makes the phone ask for. */
 const explanations = {
@@ -27,7 +28,12 @@ export function explainBefore(operation: keyof typeof explanations) {
   const read = storageGet<string[]>(READ) || []
   if (read.includes(message)) return
   storageSet(READ, [...read, message])
-  showNotify({ message, className: 'permission-prompt', duration: READING_TIME })
+  showNotify({
+    message,
+    className: 'permission-prompt',
+    duration: READING_TIME,
+    zIndex: messageLayer,
+  })
 }
 
 /** Uncovers the top of the page once the operation is over. */

@@ -1,5 +1,5 @@
 import { Popup } from 'vant'
-import { getCurrentInstance, onScopeDispose, watch, type Ref, type SetupContext } from 'vue'
+import { getCurrentInstance, nextTick, onScopeDispose, watch, type Ref, type SetupContext } from 'vue'
 import { openLayer, topPage } from './pageStack'
 
 interface PopupProps {
@@ -21,18 +21,34 @@ export function closePopupsOnBack() {
     const { proxy } = getCurrentInstance()!
     // Toasts and notices have no overlay.
     const isOpen = () => props.show && props.overlay
+    const element = () => (proxy as { popupRef?: Ref<HTMLElement | undefined> }).popupRef?.value
     let dropLayer: (() => void) | undefined
+    let opener: HTMLElement | undefined
 
     function close() {
       // To a dialog this means its cancel button, so that whoever asked gets an answer.
-      const { popupRef } = proxy as { popupRef?: Ref<HTMLElement | undefined> }
-      popupRef?.value?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
+      element()?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
       context.emit('update:show', false)
     }
 
     function follow() {
       dropLayer?.()
       dropLayer = isOpen() ? openLayer(close) : undefined
+      moveFocus()
+    }
+
+    /** Who opened it by key goes on inside, and afterwards where he was. */
+    async function moveFocus() {
+      if (!isOpen()) {
+        opener?.focus()
+        opener = undefined
+        return
+      }
+      const { activeElement } = document
+      if (!activeElement?.matches(':focus-visible:not(input, textarea)')) return
+      opener = activeElement as HTMLElement
+      await nextTick()
+      element()?.focus()
     }
 
     watch(isOpen, follow, { immediate: true })

@@ -2,19 +2,19 @@ import { closeToast, showLoadingToast, showToast as showVantToast } from 'vant'
 import 'vant/es/toast/style'
 
 /** Above every dialog: a message may be on show already when one opens and asks for the next. */
-const zIndex = 9999
+export const messageLayer = 9999
 let isVeiled = false
 
 /** A short text for a moment. It takes the place of a loading veil. */
 export function showToast(text: string | undefined, duration = 2000) {
   if (!text) return
   isVeiled = false
-  showVantToast({ message: text, duration, wordBreak: 'break-word', zIndex })
+  showVantToast({ message: text, duration, wordBreak: 'break-word', zIndex: messageLayer })
 }
 
 function showVeil(text = '') {
   isVeiled = true
-  showLoadingToast({ message: text, forbidClick: true, duration: 0, zIndex })
+  showLoadingToast({ message: text, forbidClick: true, duration: 0, zIndex: messageLayer })
 }
 
 /** Takes the veil away, but not a message that has taken its place. */

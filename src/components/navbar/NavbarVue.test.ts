@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { createApp, h, nextTick, shallowRef } from 'vue'
 import { $api } from '@/service/api'
 import { permissionStore } from '@/service/permissionStore'
 import NavbarVue from './NavbarVue.vue'
@@ -15,8 +15,10 @@ const settled = () => new Promise((done) => setTimeout(done))
 const shown = () => document.querySelectorAll('.navbar-button').length
 
 function openBar(narbarRight: object[], props = {}) {
+  const buttons = shallowRef(narbarRight as (typeof add)[])
   document.body.innerHTML = '<main></main>'
-  createApp(() => h(NavbarVue, { narbarRight: narbarRight as (typeof add)[], ...props })).mount('main')
+  createApp(() => h(NavbarVue, { narbarRight: buttons.value, ...props })).mount('main')
+  return buttons
 }
 
 test.each([
@@ -48,6 +50,16 @@ test('an add icon comes and goes with the rights', async () => {
     icons.push(shown())
   }
   expect(icons).toEqual([1, 2, 0])
+})
+
+test('icons that come later have the same rights', async () => {
+  vi.mocked($api.getMemberUse).mockResolvedValue({ code: 1, data: { p_identity: 1 } as never })
+  permissionStore.setPermissions({ c_auth: '', p_auth: '0' })
+  const buttons = openBar([])
+  buttons.value = [{ ...settings }, { ...add }]
+  await settled()
+  expect(shown()).toBe(2)
+  expect(buttons.value[0]!.hide).toBe(true)
 })
 
 test('a bar without checks leaves its icons to the page', async () => {

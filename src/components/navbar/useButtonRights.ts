@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { currentCompanyId, currentProjectId } from '@/app/session/workspace'
 import { storageGet } from '@/platform/storage'
 import { $api } from '@/service/api'
@@ -6,32 +6,50 @@ import { permissionStore } from '@/service/permissionStore'
 import { succeeded } from '@/service/reply'
 import { isAddButton, isSettingsButton, type NavbarButton } from './navbarButton'
 
-/** Shows add icons while the current rights allow them, and settings icons to those who may manage. */
-export async function useButtonRights(buttons: NavbarButton[]) {
-  for (const button of buttons.filter(isAddButton)) {
-    watch(permissionStore.reactivePermissions, () => (button.hide = !mayAdd(button)), { immediate: true })
+type Side = 'company' | 'project'
+const sideOf = ({ authType }: NavbarButton): Side => (authType === 'c_auth' ? 'company' : 'project')
+
+/**
+ * The icons to be shown: those that add something while the rights on show allow it, those for settings to whoever may
+ * manage, whenever they come; all others as their page says.
+ */
+export function useButtonRights(buttons: () => NavbarButton[], checks: boolean) {
+  const maySetUp = reactive<Partial<Record<Side, boolean>>>({})
+
+  function isShown(button: NavbarButton) {
+    if (checks && isAddButton(button)) return mayAdd(button)
+    if (checks && isSettingsButton(button)) return maySetUp[sideOf(button)] ?? !button.hide
+    return !button.hide
   }
-  for (const button of buttons.filter(isSettingsButton)) button.hide = !(await maySetUp(button))
+
+  const sides = computed(() => new Set(checks ? buttons().filter(isSettingsButton).map(sideOf) : []))
+  watch(
+    sides,
+    async (wanted) => {
+      for (const side of wanted) maySetUp[side] ??= await managesOn(side)
+    },
+    { immediate: true },
+  )
+
+  return computed(() => buttons().filter(isShown))
 }
 
-function mayAdd({ authType }: NavbarButton) {
-  return authType === 'c_auth'
+const mayAdd = (button: NavbarButton) =>
+  sideOf(button) === 'company'
     ? permissionStore.hasPermission('2', 'c_auth')
     : permissionStore.hasPermission('0', 'p_auth')
-}
 
-async function maySetUp({ authType }: NavbarButton) {
-  const isCompany = authType === 'c_auth'
+async function managesOn(side: Side) {
   const reply = await $api.getMemberUse({
     company_id: currentCompanyId(),
     menu_id: currentApplicationId(),
-    project_id: isCompany ? undefined : currentProjectId(),
+    project_id: side === 'company' ? undefined : currentProjectId(),
   })
   if (!succeeded(reply)) return false
   const company = Number(reply.data.c_identity)
   const project = Number(reply.data.p_identity)
   const runsApplication = Number(reply.data.is_admin_auth) === 1
-  return isCompany ? company === 1 : project === 1 || (runsApplication && !company && !project)
+  return side === 'company' ? company === 1 : project === 1 || (runsApplication && !company && !project)
 }
 
 /** The application that the user came from, as the workbench stored it. */

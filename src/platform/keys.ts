@@ -1,0 +1,35 @@
+import { topPage } from './pageStack'
+
+/** What works by itself with the keyboard. */
+const ownKeys = 'button, a, input, textarea, select, summary, video, audio, [contenteditable]'
+
+/**
+ * For who works by keyboard: what can be tapped and reached (`tabindex="0"`) answers to enter and space, too, and escape
+ * closes what lies on top.
+ */
+export function listenToKeys() {
+  window.addEventListener(
+    'keydown',
+    (event) => {
+      // Escape and enter also end the choice of a Chinese word.
+      if (event.isComposing || !event.isTrusted) return
+      if (event.key === 'Escape') closeTopLayer(event)
+      else if (event.key === 'Enter' || event.key === ' ') tapFocused(event)
+    },
+    { capture: true },
+  )
+}
+
+function closeTopLayer(event: KeyboardEvent) {
+  const close = topPage.value?.layers.at(-1)
+  if (!close) return
+  event.stopPropagation()
+  close()
+}
+
+function tapFocused(event: KeyboardEvent) {
+  const target = event.target as HTMLElement
+  if (target.tabIndex < 0 || target.matches(ownKeys) || target.matches('[role=dialog]')) return
+  event.preventDefault()
+  target.click()
+}
