@@ -2,6 +2,23 @@ import prettier from 'eslint-config-prettier'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
+/**
+ * Keeps a layer from importing what stands on it.
+ * @param {string[]} files
+ * @param {string[]} layers
+ * @param {string} message
+ * @returns {import('typescript-eslint').ConfigArray[number]}
+ */
+const below = (files, layers, message) => ({
+  files,
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      { patterns: [{ group: layers.flatMap((layer) => [`@/${layer}/**`, `**/../${layer}/**`]), message }] },
+    ],
+  },
+})
+
 export default ts.config(
   { ignores: ['dist', 'data', 'node_modules', 'test-results'] },
   ...ts.configs.recommended,
@@ -22,5 +39,16 @@ export default ts.config(
       'vue/custom-event-name-casing': 'off',
     },
   },
+  below(['src/areas/**'], ['pages'], 'Pages import areas, never the other way round.'),
+  below(
+    ['src/components/**'],
+    ['areas', 'pages'],
+    'A control knows no area: move it into src/areas, or hand it what it needs.',
+  ),
+  below(
+    ['src/platform/**', 'src/service/**'],
+    ['areas', 'components', 'pages'],
+    'The platform and the client know no part of the screen.',
+  ),
   prettier,
 )

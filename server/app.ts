@@ -2,7 +2,7 @@
  * The local service.
  *
  * To add a family of paths:
- * 1. Write `families/<family>.ts`, which exports a `Family`: its own tables and its operations by method and path,
+ * 1. Write `areas/<area>/<family>.ts`, which exports a `Family`: its own tables and its operations by method and path,
  *    as the app names them in `src/service/operations`.
  *
  *      export const menuFamily: Family = {
@@ -24,7 +24,7 @@
  *        },
  *      }
  *
- * 2. Add it to the table in `families/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
+ * 2. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
  *
  * People, companies, project departments, their members and the rights on applications have their tables in
  * `core/schema.ts`.
@@ -45,7 +45,7 @@ import { addOperations, answerError } from './core/operations'
 import { Presence } from './core/presence'
 import { coreTables } from './core/schema'
 import { createTables } from './core/tables'
-import { families } from './families'
+import { families } from './areas'
 import { samples } from './sample'
 import { readSettings, type Settings } from './settings'
 

@@ -1,6 +1,6 @@
 import { chromium } from '@playwright/test'
 import config from '../../playwright.config'
-import { templates } from '../../server/templates'
+import { templates } from '../../server/areas/forms/templates'
 import { startService } from '../../tests/service'
 import { signedInStorage } from '../../tests/session'
 import type { Figure } from './figure'

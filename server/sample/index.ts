@@ -1,10 +1,8 @@
-import type { Service } from '../core/family'
-import { sampleCompany } from './company'
-import { sampleContacts } from './contacts'
+import { sampleCompany } from '../areas/companies/samples/company'
+import { sampleContacts } from '../areas/members/samples/contacts'
 import { sampleRecords } from './records'
-import { sampleRights } from './rights'
+import { sampleRights } from '../areas/applications/samples/rights'
+import type { Sample } from './sample'
 
-/** Fills an empty service with the records of one family. Later ones can rely on the earlier. */
-export type Sample = (service: Service) => void | Promise<void>
-
+/** In the order in which they fill an empty service. */
 export const samples: Sample[] = [sampleCompany, sampleRights, sampleContacts, sampleRecords]

@@ -1,6 +1,6 @@
 import type { Database } from '../core/database'
 import { nextId } from '../core/ids'
-import { templates } from '../templates'
+import { templates } from '../areas/forms/templates'
 
 export interface Book {
   title: string

@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { encodeQuery, signatureOf } from '../../src/service/storage/signature'
 import type { StorageCredentials } from '../../src/service/types/storage'
-import { startTestService, type TestService } from '../testService'
+import { startTestService, type TestService } from '../testing/testService'
 
 let service: TestService
 let token: string

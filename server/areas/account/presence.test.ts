@@ -1,0 +1,76 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { startTestService, type TestService } from '../../testing/testService'
+
+let service: TestService
+beforeAll(async () => {
+  service = await startTestService()
+})
+afterAll(() => service.close())
+
+async function newPcCode() {
+  const response = await service.app.inject({ method: 'POST', url: '/pc/code' })
+  return response.json<{ code: string; secret: string }>()
+}
+
+async function pcState(payload: { code: string; secret: string }) {
+  const response = await service.app.inject({ method: 'POST', url: '/pc/state', payload })
+  return response.json<{ state: string; token?: string }>()
+}
+
+/** Opens the socket; the frames that arrive are read in turn. */
+async function connect(token: string) {
+  const frames: unknown[] = []
+  const waiting: ((frame: unknown) => void)[] = []
+  const socket = await service.app.injectWS(`/presence?token=${token}`)
+  socket.on('message', (data) => {
+    const frame: unknown = JSON.parse(String(data))
+    const next = waiting.shift()
+    if (next) next(frame)
+    else frames.push(frame)
+  })
+  const next = () =>
+    frames.length ? Promise.resolve(frames.shift()) : new Promise((resolve) => waiting.push(resolve))
+  return { next, send: (frame: unknown) => socket.send(JSON.stringify(frame)) }
+}
+
+test('the app confirms a PC sign-in, sees the PC online and signs it out', async () => {
+  const { token, id } = await service.register('13800000001', '王建国')
+  const stranger = await service.register('13800000002', '李梅')
+  const pc = await newPcCode()
+  const unqiue = pc.code
+  expect(await service.call('POST /api/user/checkappUnqiue', { unqiue }, token)).toMatchObject({ code: 1 })
+  expect(await service.call('POST /api/user/loginStatus', { unqiue }, token)).toMatchObject({ code: 0 })
+  expect(await pcState(pc)).toEqual({ state: 'waiting' })
+  expect(await service.call('POST /api/user/confirmLogin', { unqiue, type: 1 }, token)).toMatchObject({
+    code: 1,
+  })
+  expect(await pcState({ ...pc, secret: 'guessed' })).toEqual({ state: 'expired' })
+  const signedIn = await pcState(pc)
+
+  const phone = await connect(token)
+  phone.send({ from: 'APP', user_id: id, send: 'online' })
+  expect(await phone.next()).toEqual({ send: 'online', ext: 0 })
+  const computer = await connect(signedIn.token!)
+  expect(await phone.next()).toEqual({ send: 'online', ext: 1 })
+
+  const other = await connect(stranger.token)
+  other.send({ from: 'APP', user_id: id, send: 'out' })
+  other.send({ from: 'APP', user_id: stranger.id, send: 'online' })
+  expect(await other.next()).toEqual({ send: 'online', ext: 0 })
+
+  phone.send({ from: 'APP', user_id: String(id), send: 'out' })
+  expect(await computer.next()).toEqual({ send: 'out' })
+  expect(await phone.next()).toEqual({ send: 'online', ext: 0 })
+  expect(await service.call('POST /api/personal/getUserinfo', {}, signedIn.token)).toMatchObject({
+    code: 401,
+  })
+})
+
+test('a refused PC sign-in reads as cancelled, an unknown one as settled', async () => {
+  const { token } = await service.register('13800000003', '赵强')
+  const { code: unqiue } = await newPcCode()
+  await service.call('POST /api/user/confirmLogin', { unqiue, type: -1 }, token)
+  expect((await service.call('POST /api/user/loginStatus', { unqiue }, token)).code).toBe(10001)
+  expect((await service.call('POST /api/user/confirmLogin', { unqiue, type: 1 }, token)).code).toBe(0)
+  expect((await service.call('POST /api/user/loginStatus', { unqiue: 'other' }, token)).code).toBe(10002)
+})

@@ -1,0 +1,89 @@
+import type { Database } from '../../core/database'
+import type { Family, OpenCall } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { mobileOf } from '../../core/mobile'
+import { hashPassword, userByPassword } from '../../core/password'
+import { profileOf } from '../../core/profile'
+import { done, refuse } from '../../core/reply'
+import { endSessions, startSession } from '../../core/session'
+
+export const signInFamily: Family = {
+  openOperations: {
+    'POST /api/user/passwordlogin': async (call) => {
+      const password = call.params.required('password', '请输入密码')
+      const userId = await userByPassword(call.service, mobileOf(call.params), password)
+      return signedIn(call, userId ?? refuse('手机号或密码错误'), '登录成功')
+    },
+
+    'POST /api/user/mobilelogin': (call) => {
+      const mobile = mobileOf(call.params)
+      const user = call.db.get<{ id: number }>(
+        `select id from users where mobile = ? and password <> ''`,
+        mobile,
+      )
+      if (!user) refuse('该手机号尚未注册')
+      call.service.codes.use(mobile, 'mobilelogin', call.params.required('captcha', '请输入验证码'))
+      return signedIn(call, user.id, '登录成功')
+    },
+
+    'POST /api/user/register': async (call) => {
+      const { params } = call
+      const mobile = mobileOf(params)
+      const username = params.required('username', '请输入姓名')
+      const code = params.required('code', '请输入验证码')
+      const password = await hashPassword(params.required('password', '请输入密码'))
+      return call.db.transaction(() => {
+        const userId = freeAccount(call.db, mobile)
+        call.service.codes.use(mobile, 'register', code)
+        call.db.run('update users set username = ?, password = ? where id = ?', username, password, userId)
+        return signedIn(call, userId, '注册成功')
+      })
+    },
+
+    'POST /api/user/forgetPassword': async ({ db, params, service }) => {
+      const mobile = mobileOf(params)
+      const code = params.required('captcha', '请输入验证码')
+      const password = await hashPassword(params.required('newpassword', '请输入新密码'))
+      return db.transaction(() => {
+        const user = db.get<{ id: number }>(
+          `select id from users where mobile = ? and password <> ''`,
+          mobile,
+        )
+        if (!user) refuse('该手机号尚未注册')
+        service.codes.use(mobile, 'forgetPassword', code)
+        db.run('update users set password = ? where id = ?', password, user.id)
+        endSessions(db, user.id)
+        service.attempts.succeeded(`password ${mobile}`)
+        return done('密码重置成功')
+      })
+    },
+  },
+
+  operations: {
+    'POST /api/user/logout': ({ db, session }) => {
+      db.run('update sessions set ended_at = unixepoch() where id = ?', session.id)
+      return done('已退出登录')
+    },
+  },
+}
+
+/**
+ * The account that somebody with this number can take: the one made when a company added the number, or the own
+ * one, or a new one.
+ */
+export function freeAccount(db: Database, mobile: string, ownId?: number): number {
+  const known = db.get<{ id: number; password: string }>(
+    'select id, password from users where mobile = ?',
+    mobile,
+  )
+  if (known?.password) refuse('该手机号已注册')
+  if (known ?? ownId) return known?.id ?? (ownId as number)
+  const id = nextId(db, 'user')
+  db.run('insert into users (id, mobile) values (?, ?)', id, mobile)
+  return id
+}
+
+function signedIn({ db, params }: OpenCall, userId: number, msg: string) {
+  const token = startSession(db, userId, { equipment: params.text('equipment'), type: params.text('type') })
+  return done(msg, { userinfo: { ...profileOf(db, userId), token } })
+}

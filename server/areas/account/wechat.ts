@@ -1,0 +1,105 @@
+import type { Database } from '../../core/database'
+import type { Family } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { mobileOf } from '../../core/mobile'
+import { hashPassword } from '../../core/password'
+import { profileOf } from '../../core/profile'
+import { answer, done, refuse } from '../../core/reply'
+import { startSession } from '../../core/session'
+import { wechatAccount, type WechatAccount } from '../../wechat'
+import { freeAccount } from './signIn'
+
+const INCOMPLETE = 10003
+
+export const wechatFamily: Family = {
+  openOperations: {
+    'POST /api/user/appWxLogin': async ({ service, db, params }) => {
+      const account = await wechatAccount(service.settings, params.text('code'))
+      return db.transaction(() => {
+        const known = db.get<{ id: number }>('select id from users where wx_id = ?', account.wx_id)
+        const userId = known?.id ?? nextId(db, 'user')
+        db.run(
+          `insert into users (id, username, avatar, wx_id, nickname, headimgurl) values (?1, ?2, ?3, ?4, ?2, ?3)
+           on conflict (id) do update set nickname = excluded.nickname, headimgurl = excluded.headimgurl`,
+          userId,
+          account.nickname,
+          account.headimgurl,
+          account.wx_id,
+        )
+        const user = { ...profileOf(db, userId), token: startSession(db, userId, { type: '微信' }) }
+        return user.mobile ? done('登录成功', user) : answer(INCOMPLETE, '请完善信息', user)
+      })
+    },
+  },
+
+  operations: {
+    /** Gives the account of a first sign-in with WeChat its number, name and password. */
+    'POST /api/user/perfectUserInfo': async ({ service, db, params, user, session }) => {
+      if (user.mobile) refuse('账号信息已完善')
+      const mobile = mobileOf(params)
+      const username = params.required('username', '请输入姓名')
+      const code = params.required('captcha', '请输入验证码')
+      const password = await hashPassword(params.required('password', '请输入密码'))
+      return db.transaction(() => {
+        const userId = freeAccount(db, mobile, user.id)
+        service.codes.use(mobile, 'perfectUserInfo', code)
+        if (userId !== user.id) mergeAccounts(db, user.id, userId)
+        db.run(
+          'update users set mobile = ?, username = ?, password = ? where id = ?',
+          mobile,
+          username,
+          password,
+          userId,
+        )
+        db.run('delete from sessions where id = ?', session.id)
+        return done('提交成功', {
+          ...profileOf(db, userId),
+          token: startSession(db, userId, { type: '微信' }),
+        })
+      })
+    },
+
+    'POST /api/user/bindweChat': async ({ service, db, params, user }) => {
+      const account = await wechatAccount(service.settings, params.text('code'))
+      return db.transaction(() => {
+        const other = db.get<{ id: number; mobile: string | null }>(
+          'select id, mobile from users where wx_id = ? and id <> ?',
+          account.wx_id,
+          user.id,
+        )
+        if (other?.mobile) refuse('该微信已绑定其他账号')
+        // He had tried to sign in with it before, and didn't complete that account.
+        if (other) mergeAccounts(db, other.id, user.id)
+        db.run(
+          'update users set wx_id = ?, nickname = ?, headimgurl = ? where id = ?',
+          account.wx_id,
+          account.nickname,
+          account.headimgurl,
+          user.id,
+        )
+        return done('绑定成功')
+      })
+    },
+
+    'POST /api/user/unbindWxChat': ({ db, user }) => {
+      if (!user.mobile) refuse('请先绑定手机号')
+      db.run(`update users set wx_id = null, nickname = '', headimgurl = '' where id = ?`, user.id)
+      return done('解绑成功')
+    },
+  },
+}
+
+/** The account that a first sign-in with WeChat made goes into one that was there before. */
+function mergeAccounts(db: Database, from: number, into: number): void {
+  const account = db.get<WechatAccount>('select wx_id, nickname, headimgurl from users where id = ?', from)
+  db.run('update or ignore company_members set user_id = ? where user_id = ?', into, from)
+  db.run('update or ignore project_members set user_id = ? where user_id = ?', into, from)
+  db.run('delete from users where id = ?', from)
+  db.run(
+    'update users set wx_id = ?, nickname = ?, headimgurl = ? where id = ?',
+    account?.wx_id,
+    account?.nickname,
+    account?.headimgurl,
+    into,
+  )
+}

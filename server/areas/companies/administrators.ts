@@ -1,0 +1,132 @@
+import type { RoleCode } from '../../../src/service/types/member'
+import type { MemberIdentity } from '../../../src/service/types/session'
+import { ADMIN, companyOf, projectOf, SUPER_ADMIN, type Workspace } from '../../core/access'
+import type { Call, Family } from '../../core/family'
+import { projectRoleOf } from '../../core/memberships'
+import { requirePassword } from '../../core/password'
+import { done, forbid, refuse } from '../../core/reply'
+
+const TRANSFER = '1'
+
+/** Where people have roles. */
+interface Staff {
+  members: 'company_members' | 'project_members'
+  place: 'company_id' | 'project_id'
+  /** Said of somebody who doesn't belong there. */
+  stranger: string
+}
+
+const companyStaff: Staff = {
+  members: 'company_members',
+  place: 'company_id',
+  stranger: '所选人员不是企业成员',
+}
+const projectStaff: Staff = {
+  members: 'project_members',
+  place: 'project_id',
+  stranger: '所选人员不是项目部成员',
+}
+
+/** Who runs a company and its project departments. A set of administrators is always written whole. */
+export const administratorsFamily: Family = {
+  operations: {
+    'POST /api/company/getCompanySuperInfo': identityOf,
+
+    'POST /api/project/checkpassword': async (call) => {
+      await requirePassword(call)
+      return done('验证成功')
+    },
+
+    'POST /api/auth/edit_admin': (call) => {
+      const { companyId, companyRole } = companyOf(call)
+      if (companyRole !== SUPER_ADMIN) forbid('只有企业超管可以设置企业管理员')
+      return setAdmins(call, companyStaff, companyId)
+    },
+
+    'POST /api/auth/edit_super_admin': async (call) => {
+      await requirePassword(call)
+      return call.db.transaction(() => {
+        const { companyId, companyRole } = companyOf(call)
+        if (companyRole !== SUPER_ADMIN) forbid('只有企业超管可以转让')
+        return handOver(call, companyStaff, companyId)
+      })
+    },
+
+    'POST /api/auth/editProjectAdmin': async (call) => {
+      const isTransfer = call.params.text('type') === TRANSFER
+      if (isTransfer) await requirePassword(call)
+      return call.db.transaction(() => {
+        if (!isTransfer) return setAdmins(call, projectStaff, managedProject(call).projectId)
+        const { companyRole, projectRole, projectId } = projectOf(call)
+        if (companyRole !== SUPER_ADMIN && projectRole !== SUPER_ADMIN) forbid('只有项目超管可以转让')
+        return handOver(call, projectStaff, projectId)
+      })
+    },
+
+    'POST /api/project/delProjectAdmin': (call) => {
+      const { projectId } = managedProject(call)
+      const removed = call.db.run(
+        `update project_members set role = 0 where project_id = ? and user_id = ? and role = ${ADMIN}`,
+        projectId,
+        call.params.id('user_id'),
+      )
+      if (!removed) refuse('该成员不是管理员')
+      return done('已移除')
+    },
+  },
+}
+
+function identityOf(call: Call): MemberIdentity {
+  const { db, params, user } = call
+  const at = companyOf(call)
+  const projectId = params.id('project_id')
+  const ownsApplication = db.get(
+    `select 1 from application_members
+     where company_id = ?1 and user_id = ?2 and project_id in (0, ?3) and ?4 in (0, application_id)
+       and (is_admin = 1 or build_auth = 1)`,
+    at.companyId,
+    user.id,
+    projectId,
+    params.id('menu_id'),
+  )
+  return {
+    c_identity: at.companyRole,
+    p_identity: projectRoleOf(call, at, projectId),
+    is_super: at.companyRole === SUPER_ADMIN ? 1 : 0,
+    is_admin_auth: ownsApplication ? 1 : 0,
+    user_id: user.id,
+  }
+}
+
+function managedProject(call: Call): Workspace {
+  const at = projectOf(call)
+  return at.companyRole === SUPER_ADMIN || at.projectRole ? at : forbid()
+}
+
+/** The super administrator can't lose the role by being named an administrator. */
+function setAdmins({ db, params }: Call, { members, place, stranger }: Staff, placeId: number) {
+  db.run(`update ${members} set role = 0 where ${place} = ? and role = ${ADMIN}`, placeId)
+  for (const userId of params.ids('user_id')) {
+    const changed = db.run(
+      `update ${members} set role = iif(role = ${SUPER_ADMIN}, role, ${ADMIN}) where ${place} = ? and user_id = ?`,
+      placeId,
+      userId,
+    )
+    if (!changed) refuse(stranger)
+  }
+  return done('设置成功')
+}
+
+function handOver({ service, db, params, user }: Call, { members, place, stranger }: Staff, placeId: number) {
+  const successor =
+    db.get<{ id: number; role: RoleCode }>(
+      `select id, role from ${members} where ${place} = ? and user_id = ?`,
+      placeId,
+      params.id('user_id'),
+    ) ?? refuse(stranger)
+  if (successor.role === SUPER_ADMIN) refuse('所选人员已是超管')
+  service.codes.use(user.mobile, 'changesuper', params.required('code', '请输入验证码'))
+  db.run(`update ${members} set role = 0 where ${place} = ? and role = ${SUPER_ADMIN}`, placeId)
+  db.run(`update ${members} set role = ${SUPER_ADMIN} where id = ?`, successor.id)
+  return done('转让成功')
+}

@@ -1,0 +1,143 @@
+import type { CompanyProjectRow, ProjectAdmin, ProjectRecord } from '../../../src/service/types/project'
+import type { ProjectEntry } from '../../../src/service/types/session'
+import { ADMIN, companyOf, projectOf, SUPER_ADMIN } from '../../core/access'
+import type { Database } from '../../core/database'
+import type { Call, Family } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { isCompanyMember, joinProject } from '../../core/memberships'
+import { paged } from '../../core/paging'
+import { done, forbid, refuse } from '../../core/reply'
+import { projectsOf } from '../../core/workspaces'
+import { countWaiting } from '../homes/waiting'
+
+/** The fields that can be changed, and what is said when one is left empty. */
+const fields: Record<string, string | undefined> = {
+  project_name: '请输入项目部',
+  project_department_name: '请输入工程名称',
+  logo: undefined,
+}
+
+/** A company's project departments, from their creation to their dissolution. */
+export const projectsFamily: Family = {
+  operations: {
+    'POST /api/company/CreateProject': (call) => {
+      const { db, params, user } = call
+      const { companyId, companyRole } = companyOf(call)
+      if (!companyRole) forbid('只有企业管理员可以创建项目部')
+      const project_name = params.required('project_name', '请输入项目部')
+      const works = params.required('project_department_name', '请输入工程名称')
+      const logo = params.text('logo')
+      const superAdmin = params.id('super_admin_id') || refuse('请选择项目超管')
+      const admins = params.ids('admin_id').filter((id) => id !== superAdmin)
+      if (![superAdmin, ...admins].every((id) => isCompanyMember(db, companyId, id))) {
+        refuse('项目部的管理员须是企业成员')
+      }
+      const project_id = nextId(db)
+      db.run(
+        'insert into projects (id, company_id, project_name, project_department_name, logo) values (?, ?, ?, ?, ?)',
+        project_id,
+        companyId,
+        project_name,
+        works,
+        logo,
+      )
+      joinProject(db, project_id, superAdmin, SUPER_ADMIN)
+      for (const admin of admins) joinProject(db, project_id, admin, ADMIN)
+      const is_in = [superAdmin, ...admins].includes(user.id) ? 1 : 0
+      return done('创建成功', { project_id, project_name, logo, is_in })
+    },
+
+    'POST /api/personal/joinCompanyDetail': (call) => {
+      const { db, user } = call
+      const { companyId } = companyOf(call)
+      const keyword = call.params.text('keyword').trim()
+      const project_list: ProjectEntry[] = projectsOf(db, user.id)
+        .filter((project) => project.company_id === companyId && project.project_name.includes(keyword))
+        .map((project) => ({
+          ...project,
+          admin_list: peopleOf(db, project.project_id, ADMIN).map(({ user_id, ...admin }) => ({
+            id: user_id,
+            ...admin,
+          })),
+          ...countWaiting(call, { companyId, projectId: project.project_id }),
+        }))
+      return { project_list }
+    },
+
+    'POST /api/company/getProjectList': (call) => {
+      const { companyId } = companyOf(call)
+      return paged<CompanyProjectRow>(call.db, call.params, {
+        columns: 'id, project_name, logo',
+        from: 'projects where company_id = ? and instr(project_name, ?)',
+        order: 'id',
+        values: [companyId, call.params.text('keyword').trim()],
+      })
+    },
+
+    'POST /api/project/getProjectDetail': (call) => recordOf(call.db, readableProject(call)),
+
+    'POST /api/project/changeProjectInfo': (call) => {
+      const { db, params } = call
+      const { companyRole, projectRole, projectId } = projectOf(call)
+      if (companyRole !== SUPER_ADMIN && !projectRole) forbid()
+      const field = params.text('name')
+      if (!Object.hasOwn(fields, field)) refuse('该信息不能修改')
+      const missing = fields[field]
+      const value = missing ? params.required('value', missing) : params.text('value')
+      db.run(`update projects set ${field} = ? where id = ?`, value, projectId)
+      return done('修改成功')
+    },
+
+    'POST /api/personal/exitProject': (call) => {
+      const { projectRole, projectMemberId } = projectOf(call)
+      if (projectRole === SUPER_ADMIN) refuse('您是项目超管，请先转让项目超管')
+      if (!projectMemberId) refuse('您未加入该项目部')
+      call.db.run('delete from project_members where id = ?', projectMemberId)
+      return done('已退出项目部')
+    },
+
+    'POST /api/personal/dissolveProject': (call) => {
+      const { companyRole, projectRole, projectId } = projectOf(call)
+      if (companyRole !== SUPER_ADMIN && projectRole !== SUPER_ADMIN) forbid('只有项目超管可以解散项目部')
+      call.db.run('delete from projects where id = ?', projectId)
+      return done('解散成功')
+    },
+  },
+}
+
+/** Who runs the company reads the record of each project department, also without belonging to it. */
+function readableProject(call: Call): number {
+  const { companyId, companyRole } = companyOf(call)
+  const projectId = call.params.id('project_id')
+  const isOurs = call.db.get('select 1 from projects where id = ? and company_id = ?', projectId, companyId)
+  return companyRole && isOurs ? projectId : projectOf(call).projectId
+}
+
+function recordOf(db: Database, projectId: number): ProjectRecord {
+  const project = db.get<Omit<ProjectRecord, `super_admin_${string}` | 'admin_info'>>(
+    `select p.id as project_id, p.company_id, p.project_name, p.project_department_name, p.logo,
+       coalesce(u.username, '') as c_admin_name
+     from projects p
+     left join company_members s on s.company_id = p.company_id and s.role = ${SUPER_ADMIN}
+     left join users u on u.id = s.user_id
+     where p.id = ?`,
+    projectId,
+  )!
+  const [superAdmin = null] = peopleOf(db, projectId, SUPER_ADMIN)
+  return {
+    ...project,
+    super_admin_id: superAdmin?.user_id ?? 0,
+    super_admin_name: superAdmin?.username ?? '',
+    super_admin_info: superAdmin,
+    admin_info: peopleOf(db, projectId, ADMIN),
+  }
+}
+
+function peopleOf(db: Database, projectId: number, role: number): ProjectAdmin[] {
+  return db.all<ProjectAdmin>(
+    `select u.id as user_id, u.username, u.avatar from project_members m join users u on u.id = m.user_id
+     where m.project_id = ? and m.role = ? order by m.id`,
+    projectId,
+    role,
+  )
+}

@@ -1,0 +1,133 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { startTestRecords, type Who } from '../../testing/testRecords'
+
+let books: Awaited<ReturnType<typeof startTestRecords>>
+beforeAll(async () => {
+  books = await startTestRecords()
+})
+afterAll(() => books.close())
+
+const REFUSED = { status: 200, code: 0, msg: '您暂无权限，请联系管理员' }
+
+test('each deed needs its right, and a refused one changes nothing', async () => {
+  const id = await books.add('worker', '供应合同', { 合同名称: '钢材' })
+  const before = await books.details('worker', id)
+  const deeds = async (who: Who) => {
+    const save = (params: Record<string, string | number>) =>
+      books.saveFields(who, books.filled('供应合同', { 合同名称: '改' }), params)
+    return {
+      add: (await save({ form_id: 51 })).code,
+      edit: (await save({ id })).code,
+      step: (await books.as(who, 'POST /api/form/yc_set', { form_data_id: id, field: 'ext4', value: who }))
+        .code,
+      delete: (await books.as(who, 'GET /api/form/del', { id })).code,
+    }
+  }
+
+  books.grant('other', '供应合同', '2')
+  expect(await deeds('other')).toEqual({ add: 0, edit: 0, step: 0, delete: 0 })
+  expect(await books.saveFields('other', [], { form_id: 51 })).toMatchObject(REFUSED)
+  expect(await books.details('worker', id)).toEqual(before)
+  expect(await books.list('other', '供应合同')).toMatchObject({ total: 1, auth: '', project_auth: '2' })
+
+  books.grant('other', '供应合同', '2,0')
+  expect(await deeds('other')).toEqual({ add: 1, edit: 0, step: 1, delete: 0 })
+  books.grant('other', '供应合同', '2,0,3,5')
+  expect(await deeds('other')).toEqual({ add: 1, edit: 1, step: 1, delete: 0 })
+  books.grant('other', '供应合同', '2,0,3,5,1,4')
+  expect(await deeds('other')).toEqual({ add: 1, edit: 1, step: 1, delete: 1 })
+})
+
+test('whoever may only add can correct the own record', async () => {
+  books.grant('other', '指令单', '2,0')
+  const id = await books.add('other', '指令单', { 编号: 'ZL-1' })
+  expect(await books.saveFields('other', books.filled('指令单', { 编号: 'ZL-2' }), { id })).toMatchObject({
+    code: 1,
+  })
+  expect(await books.as('other', 'GET /api/form/del', { id })).toMatchObject(REFUSED)
+})
+
+test('nobody reaches the records of a project department without belonging to it', async () => {
+  const id = await books.add('worker', '联系单', { 编号: 'LX-1' })
+  const stranger = await books.register('13900000099', '外人')
+  const asStranger = (project_id: number | '') =>
+    books.call(
+      'GET /api/form/get_list',
+      { title: '联系单', company_id: books.company_id, project_id },
+      stranger.token,
+    )
+  expect(await asStranger(books.project_id)).toMatchObject({ status: 403, code: 403 })
+  expect(await asStranger('')).toMatchObject({ status: 403, code: 403 })
+
+  // The neighbour names the own project department, the record is still that of the other.
+  const own = { id, project_id: books.other_project }
+  for (const operation of ['GET /api/form/get_info', 'GET /api/form/del'] as const) {
+    expect(await books.as('neighbour', operation, own)).toMatchObject({ status: 403 })
+  }
+  expect(await books.saveFields('neighbour', [], own)).toMatchObject({ status: 403 })
+
+  books.grant('other', '联系单', '')
+  expect(await books.as('other', 'GET /api/form/get_list', { title: '联系单' })).toMatchObject({
+    status: 403,
+  })
+  expect(await books.as('other', 'GET /api/form/get_info', { id })).toMatchObject({ status: 403 })
+})
+
+test('writing what is there already needs no right, because pages do it for everybody who looks', async () => {
+  const id = await books.add('worker', '零星人工', { 登记簿名称: '木工班' })
+  books.db.run(`update form_records set ext6 = '0' where id = ?`, id)
+  books.grant('other', '用工台账', '2')
+  const count = (value: number) =>
+    books.as('other', 'POST /api/form/yc_set', { form_data_id: id, field: 'ext6', value })
+  expect(await count(0)).toMatchObject({ code: 1 })
+  expect(await count(5)).toMatchObject(REFUSED)
+})
+
+test('a record can be followed and shows what was done to it', async () => {
+  const id = await books.add('worker', '联系单', { 编号: 'LX-2' })
+  const follow = () => books.as('manager', 'POST /api/message/focus_add', { elevancy_id: id, type: 1 })
+  expect(await follow()).toMatchObject({ code: 1, msg: '关注成功' })
+  expect((await books.details('manager', id)).force_id).toBeGreaterThan(0)
+  expect((await books.details('worker', id)).force_id).toBe('')
+  expect(await follow()).toMatchObject({ code: 1, msg: '已取消关注' })
+  expect((await books.details('manager', id)).force_id).toBe('')
+
+  await books.saveFields('manager', books.filled('联系单', { 编号: 'LX-3' }), { id })
+  const history = { type: 1, unique: id, page: 1, pagesize: 10 }
+  expect((await books.as('worker', 'POST /api/common/getOperateRecord', history)).data).toMatchObject({
+    total: 2,
+    data: [
+      { username: '周志强', info: '修改了联系单' },
+      { username: '马超群', info: '新建了联系单' },
+    ],
+  })
+  expect(await books.as('neighbour', 'POST /api/common/getOperateRecord', history)).toMatchObject({
+    status: 403,
+  })
+})
+
+test('a record has a folder in the drive, and both go with the project department', async () => {
+  const id = await books.add('worker', '签证单', { 编号: 'QZ-1' })
+  const store = (name: string, parent_id: number, size: number, type = 2) => {
+    const item = [books.company_id, books.project_id, parent_id, type, name, size, 0]
+    books.db.run(
+      `insert into drive_items (company_id, project_id, parent_id, type, name, size, created_by)
+       values (?, ?, ?, ?, ?, ?, ?)`,
+      ...item,
+    )
+    return books.db.get<{ id: number }>('select max(id) as id from drive_items')!.id
+  }
+  const { dish_id } = await books.details('worker', id)
+  store('照片.png', Number(dish_id), 100.5)
+  store('附图.pdf', store('图纸', Number(dish_id), 0, 1), 20)
+  expect((await books.details('worker', id)).size_num).toBe(120.5)
+  const folder = { parent_id: Number(dish_id), types: '0,1,2' }
+  expect((await books.as('worker', 'POST /api/dish/list', folder)).data).toEqual({
+    info: { size_count: 120.5 },
+  })
+
+  const library = await books.add('boss', '物料库', { 物料名称: '水泥' }, { project_id: 0 })
+  expect(await books.as('boss', 'POST /api/personal/dissolveProject')).toMatchObject({ code: 1 })
+  expect(books.db.all('select id from form_records')).toEqual([{ id: library }])
+  expect(books.db.get('select count(*) as count from drive_items')).toEqual({ count: 0 })
+})

@@ -1,0 +1,52 @@
+import type { FormTemplate } from '../../../src/service/types/formField'
+import { workspaceOf } from '../../core/access'
+import type { Family } from '../../core/family'
+import { refuse } from '../../core/reply'
+import { templateById, templateOf } from './templates'
+import { choiceOperations, choiceTables } from './choices'
+import { recordDetails } from './details'
+import { listRecords } from './list'
+import { binRecord, deleteRecord } from './remove'
+import { mayFillIn } from './rights'
+import { saveRecord } from './save'
+import { setColumns } from './setColumns'
+import { formTables } from './tables'
+
+/** The records of all books, libraries and registers: each is a form title with a template. */
+export const formsFamily: Family = {
+  tables: formTables + choiceTables,
+  operations: {
+    'GET /api/form/get_form': ({ params }): { info: FormTemplate } => {
+      const { id, title, object } = templateOf(params.text('title')) ?? refuse('该表单不存在')
+      return { info: { id, title, object } }
+    },
+    'GET /api/form/get_list': listRecords,
+    'GET /api/form/get_info': recordDetails,
+    'POST /api/form/save': saveRecord,
+    'GET /api/form/del': deleteRecord,
+    'GET /api/form/is_del': binRecord,
+
+    'POST /api/form/yc_save': (call) =>
+      setColumns(call, call.params.id('id'), call.params.list('save_data').flatMap(Object.entries)),
+    'POST /api/form/yc_set': (call) =>
+      setColumns(call, call.params.id('form_data_id'), [
+        [call.params.text('field'), call.params.text('value')],
+      ]),
+
+    'GET /api/form/get_input_history': (call) => {
+      const at = workspaceOf(call)
+      const template = templateById(call.params.id('form_id'))
+      if (!template || !mayFillIn(call, at, template.application)) return []
+      return call.db.all<{ history_val: string }>(
+        `select history_val from form_history
+         where company_id = ? and project_id = ? and form_id = ? and history_key = ? order by rowid`,
+        at.companyId,
+        at.projectId,
+        template.id,
+        call.params.text('history_key'),
+      )
+    },
+
+    ...choiceOperations,
+  },
+}

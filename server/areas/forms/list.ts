@@ -1,0 +1,89 @@
+import type { FormRecordList, Rights } from '../../../src/service/types/formRecord'
+import { workspaceOf, type Workspace } from '../../core/access'
+import type { Call } from '../../core/family'
+import { paged } from '../../core/paging'
+import { refuse } from '../../core/reply'
+import { mayDo, requireView, rightsOn } from '../../core/rights'
+import { templateOf, type Template } from './templates'
+import { addExtSelect, addFilters, Conditions, extSelectIn } from './conditions'
+import { orderOf } from './order'
+import { companyApplication } from './rights'
+import { listRows } from './rows'
+import { totalsOf } from './totals'
+
+const PAGE_SIZE = 15
+
+/** The records of one or more form titles. */
+export function listRecords(call: Call): FormRecordList & { form_ids: number[] } {
+  const { db, params } = call
+  const wanted = params.text('title').split('|')
+  const templates = wanted.map((title) => templateOf(title) ?? refuse('该表单不存在'))
+  const conditions = new Conditions()
+  const rights = addPlace(call, conditions, templates)
+  const entries = extSelectIn(params)
+  addFilters(conditions, params)
+  addExtSelect(conditions, entries)
+  const page = paged<{ id: number }>(
+    db,
+    params,
+    {
+      columns: 'r.id',
+      from: `form_records r where ${conditions}`,
+      order: orderOf(params, entries),
+      values: conditions.values,
+    },
+    PAGE_SIZE,
+  )
+  return {
+    ...page,
+    data: listRows(
+      db,
+      page.data.map(({ id }) => id),
+    ),
+    ...totalsOf(db, params, conditions),
+    ...rights,
+    form_ids: templates.map(({ id }) => id),
+  }
+}
+
+/** Where the records lie that the caller asks for and may see. */
+function addPlace(call: Call, conditions: Conditions, templates: Template[]): Rights {
+  const companyId = call.params.id('company_id') || homeOf(call)
+  const ofCompany = templates.every((template) => template.ofCompany)
+  const at = workspaceOf(call, ofCompany ? 0 : undefined, companyId)
+  conditions.add('r.company_id = ?', companyId)
+  conditions.add(
+    `r.form_id in (${templates.map(() => '?').join(', ')})`,
+    ...templates.map((template) => template.id),
+  )
+  conditions.add('r.deleted_at is null')
+  if (ofCompany || at.projectId) conditions.add('r.project_id = ?', at.projectId)
+  else return addAllProjects(call, conditions, at, templates)
+  return templates.map(({ application }) => requireView(call, at, application)).at(-1) as Rights
+}
+
+/** On the company side, the records of all its project departments, or of those that the caller may look into. */
+function addAllProjects(call: Call, conditions: Conditions, at: Workspace, templates: Template[]): Rights {
+  const rights = templates.map((template) => rightsOn(call, at, companyApplication(template)))
+  templates.forEach(({ id, application }, index) => {
+    if (mayDo(rights[index] as Rights, at, 'view')) return
+    conditions.add(
+      `r.form_id <> ? or r.project_id in (
+        select m.project_id from project_members m where m.user_id = ? and (m.role = 1 or exists (
+          select 1 from application_members x join applications a on a.id = x.application_id
+          where x.project_id = m.project_id and x.user_id = m.user_id and a.title = ?
+            and instr(x.project_auth, '2')
+        ))
+      )`,
+      id,
+      call.user.id,
+      application,
+    )
+  })
+  return rights.at(-1) as Rights
+}
+
+/** Some lists of the company's libraries name no company: it is the one where the caller is. */
+function homeOf({ db, user }: Call): number {
+  return db.get<{ record_cid: number }>('select record_cid from users where id = ?', user.id)?.record_cid ?? 0
+}

@@ -1,0 +1,77 @@
+import type { Call } from '../../core/family'
+import type { Database } from '../../core/database'
+import { done, refuse, type Reply } from '../../core/reply'
+import { now } from '../../core/time'
+import { templateOf, templates } from './templates'
+import { endFollows } from '../messages/follows'
+import { noteOperation } from '../records/operationRecords'
+import { findRecord, templateOfRecord, type StoredRecord } from './records'
+import { countUse } from './registers'
+import { requireChange } from './rights'
+import { unlink } from './unlink'
+
+/** Deletes a record for good. */
+export function deleteRecord(call: Call): Reply {
+  const record = removable(call)
+  removeForGood(call.db, record)
+  return done('删除成功')
+}
+
+/** Moves a record to the recycle bin; one that lies there already goes for good. */
+export function binRecord(call: Call): Reply {
+  const record = removable(call)
+  if (record.deleted_at) {
+    removeForGood(call.db, record)
+    return done('删除成功')
+  }
+  const template = templateOfRecord(record)
+  call.db.run('update form_records set deleted_at = ? where id = ?', now(), record.id)
+  countUse(call.db, template, record.ext1)
+  noteOperation(call, record, record.id, `删除了${template.title}`)
+  return done('删除成功')
+}
+
+function removable(call: Call): StoredRecord {
+  const record = findRecord(call.db, call.params.id('id')) ?? refuse('该记录不存在或已删除')
+  requireChange(call, record, 'delete')
+  if (templateOfRecord(record).title === '发票夹' && hasRecords(call.db, record, '收发票')) {
+    refuse('当前发票夹内有发票暂不支持删除')
+  }
+  return record
+}
+
+/** Whether records of the title belong to the record. */
+function hasRecords(db: Database, { id, company_id, project_id }: StoredRecord, title: string): boolean {
+  return !!db.get(
+    `select 1 from form_records where company_id = ? and form_id = ? and project_id = ? and ext1 = ?
+       and deleted_at is null limit 1`,
+    company_id,
+    templateOf(title)?.id,
+    project_id,
+    String(id),
+  )
+}
+
+function removeForGood(db: Database, record: StoredRecord): void {
+  for (const id of [record.id, ...usesOf(db, record)]) {
+    unlink(db, id)
+    endFollows(db, id)
+    db.run('delete from form_records where id = ?', id)
+  }
+  countUse(db, templateOfRecord(record), record.ext1)
+}
+
+/** The usage records of a register, which go with it. */
+function usesOf(db: Database, record: StoredRecord): number[] {
+  const { title } = templateOfRecord(record)
+  const template = templates.find(({ parent }) => parent === title)
+  if (!template) return []
+  const uses = db.all<{ id: number }>(
+    'select id from form_records where company_id = ? and form_id = ? and project_id = ? and ext1 = ?',
+    record.company_id,
+    template.id,
+    record.project_id,
+    String(record.id),
+  )
+  return uses.map(({ id }) => id)
+}

@@ -1,0 +1,28 @@
+import { workspaceOf, type Workspace } from '../../core/access'
+import type { Call } from '../../core/family'
+import { mayDo, requireRight, rightsOn } from '../../core/rights'
+import type { Template } from './templates'
+import { templateOfRecord, type StoredRecord } from './records'
+
+/** The workspace of a record: its own, wherever the caller is at the moment. */
+export const workspaceOfRecord = (call: Call, record: StoredRecord): Workspace =>
+  workspaceOf(call, record.project_id, record.company_id)
+
+export function requireChange(call: Call, record: StoredRecord, deed: 'edit' | 'delete' | 'step'): void {
+  const at = workspaceOfRecord(call, record)
+  const { application } = templateOfRecord(record)
+  // Whoever may add records may also correct the own ones.
+  const isOwn = deed === 'edit' && record.created_by === call.user.id
+  if (isOwn && mayDo(rightsOn(call, at, application), at, 'add')) return
+  requireRight(call, at, application, deed)
+}
+
+/** Whether a form offers the caller what was entered before: only to those who read or write its records. */
+export function mayFillIn(call: Call, at: Workspace, application: string): boolean {
+  const rights = rightsOn(call, at, application)
+  return mayDo(rights, at, 'view') || mayDo(rights, at, 'step')
+}
+
+/** The application on the company side that lists the records of all project departments. */
+export const companyApplication = ({ title, application }: Template) =>
+  title === '余料信息' ? '项目余料' : application

@@ -1,0 +1,119 @@
+import type { FormField } from '../../../src/service/types/formField'
+import type { FormRecord } from '../../../src/service/types/formRecord'
+import type { Database } from '../../core/database'
+import { showDay, showTime } from '../../core/time'
+import { templateOf } from './templates'
+import { templateOfRecord, withTexts, type StoredRecord } from './records'
+
+/** Titles whose columns hold names that lists show instead of what is in the field. */
+const named: Partial<Record<string, ('ext3' | 'ext5')[]>> = { 开发票: ['ext3', 'ext5'], 收支明细: ['ext5'] }
+const registers = ['零星机械', '零星人工']
+/** Lists of these give `username` beside the time of the last change, so it is who made that. */
+const namedByChange = ['指令单', '联系单', '验收单', '签证单']
+
+export interface Names {
+  username: string
+  last_username: string
+  project_name: string
+  check_man: string
+  check_man_avatar: string
+}
+
+/** What both lists and details say about a record beside its fields. */
+export function describe(record: StoredRecord & Names) {
+  const {
+    company_id,
+    name,
+    created_by,
+    updated_by,
+    created_at,
+    updated_at,
+    deleted_at,
+    checked_by,
+    checked_at,
+    ...rest
+  } = record
+  const title = templateOfRecord(record).title
+  return {
+    ...withTexts(rest),
+    check_status: Number(record.check_status),
+    check_status2: Number(record.check_status2),
+    check_status3: Number(record.check_status3),
+    user_id: created_by,
+    form_title: title,
+    createtime: created_at,
+    updatetime: updated_at,
+    createtime_str: showTime(created_at),
+    updatetime_str: showTime(updated_at),
+    ext3_str: named[title]?.includes('ext3') ? record.ext3 : '',
+    ext5_str: named[title]?.includes('ext5') ? record.ext5 : '',
+    check_time: checked_at ? showTime(checked_at) : '',
+    zhyg_time: registers.includes(title) ? latestUse(record) : showTime(updated_at),
+  }
+}
+
+/** A register that was never used keeps the time of its founding there. */
+const latestUse = ({ ext5, ext6 }: StoredRecord) => (Number(ext6) ? showDay(Number(ext5)) : '')
+
+/** Joins the names to records r. */
+export const withNames = `
+  left join users a on a.id = r.created_by
+  left join users b on b.id = r.updated_by
+  left join users k on k.id = r.checked_by
+  left join projects p on p.id = r.project_id`
+export const nameColumns = `
+  coalesce(a.username, '') as username, coalesce(b.username, '') as last_username,
+  coalesce(p.project_name, '') as project_name, coalesce(k.username, '') as check_man,
+  coalesce(k.avatar, '') as check_man_avatar`
+
+/** The rows of a page in the order of the ids. */
+export function listRows(db: Database, ids: number[]): FormRecord[] {
+  const rows = db.all<StoredRecord & Names & { data_object: string }>(
+    `select r.*, ${nameColumns}, c.data_object
+     from json_each(?) wanted join form_records r on r.id = wanted.value
+     join form_contents c on c.record_id = r.id ${withNames} order by wanted.key`,
+    JSON.stringify(ids),
+  )
+  const folders = invoicesIn(db, rows)
+  return rows.map(({ data_object, ...row }) => ({
+    ...describe(row),
+    ...(namedByChange.includes(templateOfRecord(row).title) && { username: row.last_username }),
+    ...folders.get(String(row.id)),
+    data_object,
+    new_data_object: JSON.parse(data_object) as FormField[],
+  }))
+}
+
+/** What the invoice folders among the rows hold. */
+function invoicesIn(db: Database, rows: StoredRecord[]) {
+  const folders = rows.filter((row) => row.form_id === templateOf('发票夹')?.id)
+  const first = folders[0]
+  if (!first) return new Map<string, Partial<FormRecord>>()
+  const sums = db.all<{
+    folder: string
+    special: number
+    ordinary: number
+    price_1: number
+    price_2: number
+  }>(
+    `select ext1 as folder, sum(ext6 = '2') as special, sum(ext6 <> '2') as ordinary,
+       round(sum(price1), 2) as price_1, round(sum(price2), 2) as price_2
+     from form_records where company_id = ? and form_id = ? and deleted_at is null
+       and project_id in (select value from json_each(?)) and ext1 in (select cast(value as text) from json_each(?))
+     group by ext1`,
+    first.company_id,
+    templateOf('收发票')?.id,
+    JSON.stringify([...new Set(folders.map((row) => row.project_id))]),
+    JSON.stringify(folders.map((row) => row.id)),
+  )
+  const found = new Map(sums.map((sum) => [sum.folder, sum]))
+  return new Map(
+    folders.map((row) => {
+      const { special = 0, ordinary = 0, price_1 = 0, price_2 = 0 } = found.get(String(row.id)) ?? {}
+      return [
+        String(row.id),
+        { group_count_50: { zhuanyong: special, putong: ordinary }, group_sum_50: { price_1, price_2 } },
+      ] as [string, Partial<FormRecord>]
+    }),
+  )
+}

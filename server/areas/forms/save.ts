@@ -1,0 +1,106 @@
+import { projectOf, workspaceOf, type Place, type Workspace } from '../../core/access'
+import type { Call } from '../../core/family'
+import { done, refuse, type Reply } from '../../core/reply'
+import { requireRight } from '../../core/rights'
+import { templateById, type Template } from './templates'
+import { labour, machinery } from '../ledgers/ledger'
+import { foundLedger } from '../ledgers/write'
+import { noteOperation } from '../records/operationRecords'
+import { columnsIn, emptyColumns } from './columns'
+import { readFields, valueOf } from './fields'
+import {
+  addRecord,
+  changeRecord,
+  existingRecord,
+  fieldsOfRecord,
+  templateOfRecord,
+  type StoredRecord,
+} from './records'
+import { countUse } from './registers'
+import { requireChange, workspaceOfRecord } from './rights'
+import { steps, type Step } from './steps'
+import { savedColumns } from './titleRules'
+
+/** Creates a record, changes one, or takes it a step further. */
+export function saveRecord(call: Call): Reply {
+  const id = call.params.id('id')
+  if (!id) return create(call)
+  const record = existingRecord(call.db, id)
+  const step = steps[call.params.text('msg_type')]
+  return step ? takeStep(call, record, step) : change(call, record)
+}
+
+function create(call: Call): Reply {
+  const template = templateById(call.params.id('form_id')) ?? refuse('该表单不存在')
+  const fields = readFields(call.params.text('data_object'))
+  const kind = [labour, machinery].find(({ application }) => application === template.title)
+  if (kind) {
+    const head = {
+      title: valueOf(fields, '台账名称'),
+      relate_man: valueOf(fields, '联系人'),
+      relate_phone: valueOf(fields, '联系电话'),
+    }
+    return done('保存成功', { id: foundLedger(call, kind, head) })
+  }
+  const at = workspaceOfNew(call, template)
+  requireRight(call, at, template.application, 'add')
+  const place = { company_id: at.companyId, project_id: at.projectId }
+  const values = savedColumns(template.title, emptyColumns(), columnsIn(call.params), fields)
+  const id = addRecord(call, template, place, values, fields)
+  keepHistory(call, place, template.id)
+  countUse(call.db, template, values.ext1)
+  noteOperation(call, place, id, `新建了${template.title}`)
+  return done('保存成功', { id })
+}
+
+/** Records of a register lie where it does; company-level ones name no project department. */
+function workspaceOfNew(call: Call, { parent, ofCompany }: Template): Workspace {
+  if (!parent) return ofCompany ? workspaceOf(call, 0) : projectOf(call)
+  const register = existingRecord(call.db, call.params.id('ext1'))
+  if (templateOfRecord(register).title !== parent) refuse(`请从${parent}中添加`)
+  return workspaceOfRecord(call, register)
+}
+
+/** What the call doesn't say stays. A record never changes its title or its project department. */
+function change(call: Call, record: StoredRecord): Reply {
+  requireChange(call, record, 'edit')
+  const template = templateOfRecord(record)
+  const { db, params } = call
+  const fields = params.has('data_object')
+    ? readFields(params.text('data_object'))
+    : fieldsOfRecord(db, record.id)
+  const values = savedColumns(template.title, record, columnsIn(params), fields)
+  // A usage record stays in its register.
+  if (template.parent) values.ext1 = record.ext1
+  changeRecord(call, record, values, fields)
+  keepHistory(call, record, record.form_id)
+  countUse(db, template, record.ext1)
+  noteOperation(call, record, record.id, `修改了${template.title}`)
+  return done('保存成功', { id: record.id })
+}
+
+function takeStep(call: Call, record: StoredRecord, step: Step): Reply {
+  if (templateOfRecord(record).title !== step.title) refuse('该操作不适用于此表单')
+  requireChange(call, record, 'step')
+  const fields = fieldsOfRecord(call.db, record.id)
+  const sentFields = call.params.has('data_object') ? readFields(call.params.text('data_object')) : []
+  const { columns, info } = step.take(record, call.params, fields, sentFields)
+  changeRecord(call, record, columns, fields)
+  noteOperation(call, record, record.id, info)
+  return done('操作成功', { id: record.id })
+}
+
+function keepHistory({ db, params }: Call, { company_id, project_id }: Place, formId: number): void {
+  const key = params.text('history_key')
+  const value = params.text('history_val').trim()
+  if (!key || !value) return
+  db.run(
+    `insert or ignore into form_history (company_id, project_id, form_id, history_key, history_val)
+     values (?, ?, ?, ?, ?)`,
+    company_id,
+    project_id,
+    formId,
+    key,
+    value,
+  )
+}

@@ -1,0 +1,46 @@
+import type { Call } from '../../core/family'
+import { done, refuse, type Reply } from '../../core/reply'
+import { requireView } from '../../core/rights'
+import { now } from '../../core/time'
+import { noteOperation } from '../records/operationRecords'
+import { isColumn, stored, unset, type Columns } from './columns'
+import { changeRecord, existingRecord, templateOfRecord } from './records'
+import { requireChange, workspaceOfRecord } from './rights'
+import { steppedTitles } from './steps'
+import { titleRules } from './titleRules'
+
+/**
+ * Writes single columns of a record without its fields. Pages also send what is there already, to keep a figure up to
+ * date whoever looks at it; that changes nothing and needs no right but to look.
+ */
+export function setColumns(call: Call, id: number, sent: [string, unknown][]): Reply {
+  const isCheck = call.params.text('is_check') === '1'
+  if (sent.length === 0 && !isCheck) refuse('请求有误')
+  const record = existingRecord(call.db, id)
+  const { title, application } = templateOfRecord(record)
+  requireView(call, workspaceOfRecord(call, record), application)
+  const changed: Partial<Columns> = {}
+  for (const [name, value] of sent) {
+    if (!isColumn(name)) return refuse('该信息不能修改')
+    const text = stored(name, String(value ?? '')) || unset(name)
+    if (text !== record[name]) changed[name] = text
+  }
+  const names = Object.keys(changed).filter(isColumn)
+  if (names.length === 0 && !isCheck) return done('操作成功')
+
+  requireChange(call, record, 'step')
+  if (steppedTitles.has(title)) refuse('请在详情页更新状态')
+  // The other columns follow from the fields.
+  if (!names.every((name) => titleRules[title]?.own?.includes(name))) refuse('该信息不能修改')
+  changeRecord(call, record, changed)
+  if (isCheck) {
+    call.db.run(
+      'update form_records set checked_by = ?, checked_at = ? where id = ?',
+      call.user.id,
+      now(),
+      id,
+    )
+  }
+  noteOperation(call, record, id, `更新了${title}`)
+  return done('操作成功')
+}

@@ -1,0 +1,53 @@
+import type { ApprovalCount, TaskCountSummary, UnfinishedCount } from '../../../src/service/types/counts'
+import { workspaceOf } from '../../core/access'
+import type { Call, Family } from '../../core/family'
+
+interface Place {
+  companyId: number
+  /** 0 counts in the whole company. */
+  projectId: number
+}
+
+type Count = keyof (UnfinishedCount & TaskCountSummary & ApprovalCount & { report_count: number })
+
+/**
+ * What waits for the caller, as the homes and the drawer count it.
+ * The family that keeps the records brings the counting; a missing one has no records yet.
+ */
+const counters: Partial<Record<Count, (call: Call, place: Place) => number>> = {}
+
+function count<Name extends Count>(call: Call, place: Place, ...names: Name[]): Record<Name, number> {
+  return Object.fromEntries(names.map((name) => [name, counters[name]?.(call, place) ?? 0])) as Record<
+    Name,
+    number
+  >
+}
+
+export function countWaiting(call: Call, place: Place): UnfinishedCount {
+  return count(call, place, 'task_count', 'remind_count', 'message_count')
+}
+
+export const waitingFamily: Family = {
+  operations: {
+    'POST /api/project/getUnFinishCount': (call) => countWaiting(call, workspaceOf(call)),
+
+    'GET /api/task/get_task_num': (call): TaskCountSummary =>
+      count(
+        call,
+        workspaceOf(call),
+        'principal_count_ing',
+        'principal_count_end',
+        'send_count_ing',
+        'send_count_end',
+        'myfq_count_ing',
+        'myfq_count_end',
+      ),
+
+    'POST /api/report/count': (call) => ({
+      count: count(call, workspaceOf(call), 'report_count').report_count,
+    }),
+
+    'POST /api/template/examine_count': (call): ApprovalCount =>
+      count(call, workspaceOf(call), 'examine_count1', 'examine_count2'),
+  },
+}

@@ -1,0 +1,57 @@
+import type { Family } from '../core/family'
+import { accountFamily } from './account/account'
+import { administratorsFamily } from './companies/administrators'
+import { applicationsFamily } from './applications/applications'
+import { companiesFamily } from './companies/companies'
+import { driveFamily } from './drive/drive'
+import { emailFamily } from './account/email'
+import { followsFamily } from './messages/follows'
+import { formsFamily } from './forms'
+import { inquiriesFamily } from './materials/inquiries'
+import { joiningFamily } from './companies/joining'
+import { ledgersFamily } from './ledgers'
+import { membersFamily } from './members/members'
+import { operationRecordsFamily } from './records/operationRecords'
+import { pcSignInFamily } from './account/pcSignIn'
+import { positionFamily } from './account/position'
+import { presenceFamily } from './account/presence'
+import { projectsFamily } from './companies/projects'
+import { searchFamily } from './search/search'
+import { signInFamily } from './account/signIn'
+import { stockFamily } from './materials/stock'
+import { storageFamily } from '../storage'
+import { supplierGroupsFamily } from './libraries/supplierGroups'
+import { systemFamily } from './account/system'
+import { verificationFamily } from './account/verification'
+import { waitingFamily } from './homes/waiting'
+import { wechatFamily } from './account/wechat'
+
+/** Every family of paths; a new one takes its place here and nowhere else. */
+export const families: Family[] = [
+  systemFamily,
+  storageFamily,
+  verificationFamily,
+  signInFamily,
+  wechatFamily,
+  accountFamily,
+  emailFamily,
+  positionFamily,
+  pcSignInFamily,
+  presenceFamily,
+  companiesFamily,
+  joiningFamily,
+  administratorsFamily,
+  membersFamily,
+  projectsFamily,
+  applicationsFamily,
+  waitingFamily,
+  operationRecordsFamily,
+  followsFamily,
+  driveFamily,
+  formsFamily,
+  ledgersFamily,
+  stockFamily,
+  supplierGroupsFamily,
+  inquiriesFamily,
+  searchFamily,
+]

@@ -1,0 +1,158 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { LedgerDetails, LedgerRow, UseLog } from '../../../src/service/types/ledger'
+import { dayOf, now } from '../../core/time'
+import { startTestRecords } from '../../testing/testRecords'
+
+let books: Awaited<ReturnType<typeof startTestRecords>>
+beforeAll(async () => {
+  books = await startTestRecords()
+})
+afterAll(() => books.close())
+
+const kinds = [
+  ['use_work', 'use_work_id', '用工台账'],
+  ['machinery', 'machinery_id', '机械台账'],
+] as const
+
+const priced = { type_name: '木工', remark: '', work_day: 300, work_add: 50, status: 1 }
+const uncounted = { type_name: '杂工', remark: '', work_day: '', work_add: '', status: 0 }
+const line = {
+  num: 5,
+  work_day_num: 2,
+  work_add_num: 3,
+  has_other_price: 1,
+  other_price: 100,
+  price_count: 850,
+}
+
+test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam, application) => {
+  const info = async (params: Record<string, string | number>) =>
+    (await books.as<LedgerDetails>('worker', `GET /api/${family}/tz_info`, params)).data
+  const save = await books.as<{ id: number }>('worker', `POST /api/${family}/save_work_tz`, {
+    title: '大勇班组',
+    relate_man: '赵大勇',
+    work_type: JSON.stringify([priced, uncounted]),
+  })
+  const { id } = save.data
+  const { type_list } = await info({ id })
+  expect(type_list).toMatchObject([
+    { ...priced, work_day: '300', work_add: '50', can_del: 1 },
+    { type_name: '杂工', can_del: 1 },
+  ])
+  const [carpenter, helper] = type_list.map((type) => type.id) as [number, number]
+
+  const use = (use_time: string, lines: object[], params = {}) =>
+    books.as<{ id: number }>('worker', `POST /api/${family}/save_log`, {
+      [idParam]: id,
+      use_time,
+      use_log: JSON.stringify(lines),
+      remark: '',
+      attachment: '[]',
+      ...params,
+    })
+  const today = dayOf(now())
+  const old = await use('2024-05-31', [{ ...line, work_type_id: carpenter }])
+  await use(today, [{ ...line, work_type_id: carpenter, price_count: '0.1' }])
+  await use(today, [{ ...line, work_type_id: carpenter, price_count: '0.2' }])
+  await use(today, [{ ...line, work_type_id: helper, price_count: 70, has_other_price: 0 }])
+
+  const whole = await info({ id, work_type_id: '', time_type: 0 })
+  expect(whole).toMatchObject({ title: '大勇班组', count: { count_price: 850.3 }, project_auth: '2,0,3,5' })
+  expect(
+    whole.group_log.map(({ month, total_price, wjs, items }) => [month, total_price, wjs, items.length]),
+  ).toEqual([
+    [`${today.slice(0, 4)}年${today.slice(5, 7)}月`, 0.3, 0, 3],
+    ['2024年05月', 850, 1, 1],
+  ])
+  expect(whole.type_list.map((type) => type.can_del)).toEqual([0, 0])
+  expect((await info({ id, time_type: 1 })).group_log).toHaveLength(1)
+  expect((await info({ id, time_type: 2 })).group_log).toHaveLength(0)
+  expect((await info({ id, time_type: 3 })).group_log).toHaveLength(1)
+  expect((await info({ id, work_type_id: helper })).group_log).toMatchObject([
+    { items: [{ type_name: '杂工', other_price: '' }] },
+  ])
+  const list = await books.as<{ data: LedgerRow[] }>('worker', `GET /api/${family}/tz_list`, {
+    keyword: '大勇',
+  })
+  expect(list.data).toMatchObject({ total: 1, data: [{ id, count_price: 850.3, update_man: '马超群' }] })
+
+  // An edited day holds the lines that are sent, and its lines show today's prices of their types.
+  const shown = { use_time_id: old.data.id, log_id: '' }
+  const log = async () => (await books.as<UseLog>('worker', `GET /api/${family}/log_info`, shown)).data
+  const [first] = (await log()).log_list
+  await use(
+    '2024-05-30',
+    [
+      { ...first, price_count: 900 },
+      { ...line, work_type_id: helper },
+    ],
+    {
+      id: old.data.id,
+      log_id: String(first?.id),
+    },
+  )
+  const changed = await log()
+  expect(changed).toMatchObject({ id, use_time: '2024-05-30', count: { count_price: 900, work_day_num: 4 } })
+  expect(changed.log_list[0]).toMatchObject({ id: first?.id, work_day: '300', status: 1 })
+  const asked = { ...shown, log_id: String(changed.log_list[1]?.id) }
+  const other = await books.as<UseLog>('worker', `GET /api/${family}/log_info`, asked)
+  expect(other.data.log_list[0]?.id).toBe(changed.log_list[1]?.id)
+
+  expect(await use(today, [])).toMatchObject({ code: 0 })
+  expect(await use(today, [line])).toMatchObject({ code: 0 })
+  expect(await use('今天', [{ ...line, work_type_id: helper }])).toMatchObject({ code: 0 })
+  expect(await use(today, [first!, first!], { id: old.data.id })).toMatchObject({ code: 1 })
+
+  books.grant('other', application, '2')
+  expect(
+    await books.as('other', `POST /api/${family}/save_work_tz`, { id, title: 'x', relate_man: 'x' }),
+  ).toMatchObject({
+    code: 0,
+  })
+  expect(await books.as('worker', `POST /api/${family}/del`, { id })).toMatchObject({ code: 0 })
+  expect(await books.as('neighbour', `POST /api/${family}/del`, { id })).toMatchObject({ status: 403 })
+  expect(await books.as('manager', `POST /api/${family}/del`, { id })).toMatchObject({ code: 1 })
+})
+
+test('the types of a ledger are changed, added, sorted and deleted one by one', async () => {
+  const create = (title: string) =>
+    books.as<{ id: number }>('worker', 'POST /api/use_work/save_work_tz', {
+      title,
+      relate_man: '赵',
+      work_type: '[]',
+    })
+  const { id } = (await create('一')).data
+  const add = async (use_work_id: number, type_name: string) => {
+    const params = { ...priced, type_name, use_work_id }
+    return (await books.as<{ id: number }>('worker', 'POST /api/use_work/add_work_type', params)).data.id
+  }
+  const [one, two, three] = [await add(id, '一'), await add(id, '二'), await add(id, '三')]
+  const names = async () => {
+    const { data } = await books.as<LedgerDetails>('worker', 'GET /api/use_work/tz_info', { id })
+    return data.type_list.map((type) => type.type_name).join('')
+  }
+  expect(await names()).toBe('一二三')
+  const sort = (ids: number[]) =>
+    books.call('POST /api/use_work/save_type_sort', { ids: ids.join() }, books.tokenOf('worker'))
+  expect(await sort([three, one, two])).toMatchObject({ code: 1 })
+  expect(await names()).toBe('三一二')
+
+  const elsewhere = await add((await create('二')).data.id, '他')
+  expect(await sort([one, elsewhere])).toMatchObject({ code: 0 })
+  const work_type = JSON.stringify([{ ...priced, id: one, type_name: '壹' }])
+  await books.as('worker', 'POST /api/use_work/save_work_tz', {
+    id,
+    title: '一',
+    relate_man: '赵',
+    work_type,
+  })
+  await books.as('worker', 'POST /api/use_work/del_work_type', { id: three })
+  expect(await names()).toBe('壹二')
+})
+
+test('a ledger that the record form saves is a ledger like any other', async () => {
+  const id = await books.add('worker', '机械台账', { 台账名称: '大力塔机', 联系人: '李强' })
+  const { data } = await books.as<LedgerDetails>('worker', 'GET /api/machinery/tz_info', { id })
+  expect(data).toMatchObject({ title: '大力塔机', relate_man: '李强' })
+  expect(await books.as('worker', 'GET /api/use_work/tz_info', { id })).toMatchObject({ code: 0 })
+})

@@ -1,0 +1,80 @@
+import type { WorkTypeRate } from '../../../src/service/types/ledger'
+import { projectOf } from '../../core/access'
+import type { Call } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { done, refuse, type Reply } from '../../core/reply'
+import { requireRight } from '../../core/rights'
+import { endFollows } from '../messages/follows'
+import { noteOperation } from '../records/operationRecords'
+import { ledgerOf, type Kind } from './ledger'
+import { storeType } from './types'
+
+interface Head {
+  title: string
+  relate_man: string
+  relate_phone: string
+}
+
+/** Types that the call doesn't mention stay; they are deleted one by one. */
+export function saveLedger(call: Call, kind: Kind): Reply {
+  const { db, params } = call
+  const head = {
+    title: params.text('title').trim(),
+    relate_man: params.text('relate_man').trim(),
+    relate_phone: params.text('relate_phone').trim(),
+  }
+  const known = params.id('id')
+  const id = known ? changeLedger(call, kind, known, head) : foundLedger(call, kind, head)
+  params.list<WorkTypeRate>('work_type').forEach((type, sort) => storeType(db, kind, id, { ...type, sort }))
+  return done('保存成功', { id })
+}
+
+function checkHead({ title, relate_man }: Head): void {
+  if (!title) refuse('请输入台账名称')
+  if (!relate_man) refuse('请输入联系人')
+}
+
+function changeLedger(call: Call, kind: Kind, id: number, head: Head): number {
+  checkHead(head)
+  const { ledger, at } = ledgerOf(call, kind, id)
+  requireRight(call, at, kind.application, 'edit')
+  call.db.run(
+    'update ledgers set title = ?, relate_man = ?, relate_phone = ? where id = ?',
+    head.title,
+    head.relate_man,
+    head.relate_phone,
+    id,
+  )
+  noteOperation(call, ledger, id, `修改了${kind.application}`)
+  return id
+}
+
+export function foundLedger(call: Call, kind: Kind, head: Head): number {
+  checkHead(head)
+  const at = projectOf(call)
+  requireRight(call, at, kind.application, 'add')
+  const id = nextId(call.db)
+  call.db.run(
+    `insert into ledgers (id, kind, company_id, project_id, title, relate_man, relate_phone, created_by)
+     values (?, ?, ?, ?, ?, ?, ?, ?)`,
+    id,
+    kind.name,
+    at.companyId,
+    at.projectId,
+    head.title,
+    head.relate_man,
+    head.relate_phone,
+    call.user.id,
+  )
+  const place = { company_id: at.companyId, project_id: at.projectId }
+  noteOperation(call, place, id, `新建了${kind.application}`)
+  return id
+}
+
+export function deleteLedger(call: Call, kind: Kind): Reply {
+  const { ledger, at } = ledgerOf(call, kind, call.params.id('id'))
+  requireRight(call, at, kind.application, 'delete')
+  endFollows(call.db, ledger.id)
+  call.db.run('delete from ledgers where id = ?', ledger.id)
+  return done('删除成功')
+}

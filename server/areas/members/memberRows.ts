@@ -1,0 +1,106 @@
+import type { MemberRecord, ProjectMemberRecord, RoleCode } from '../../../src/service/types/member'
+import type { CompanySide } from '../../core/access'
+import type { Call } from '../../core/family'
+import { paged, type Paged } from '../../core/paging'
+
+type Department = { id: number; name: string }
+
+/** A member of a company as the database gives it. */
+export interface MemberRow extends Omit<MemberRecord, 'department_list' | 'c_identity_cn' | 'p_identity_cn'> {
+  email: string
+  /** JSON text. */
+  departments: string
+}
+
+export interface ProjectMemberRow extends MemberRow {
+  project_member_id: number
+}
+
+/** Company members m, who are the users u. ?2 is a project department, or 0 for the highest role in any. */
+const columns = `
+  m.id as member_id, u.id as user_id, u.username, u.avatar, coalesce(u.mobile, '') as mobile, u.email,
+  m.auth, m.project_team_auth, m.board_auth, u.password <> '' as is_join, m.role as c_identity,
+  coalesce((
+    select min(r.role) from project_members r join projects p on p.id = r.project_id
+    where r.user_id = m.user_id and r.role > 0 and p.company_id = m.company_id and ?2 in (0, p.id)
+  ), 0) as p_identity,
+  (
+    select json_group_array(json_object('id', id, 'name', name)) from (
+      select d.id, d.name from department_members x join departments d on d.id = x.department_id
+      where x.member_id = m.id order by d.sort, d.id
+    )
+  ) as departments`
+
+export const companyMembers = {
+  columns: `m.job, ${columns}`,
+  from: 'company_members m join users u on u.id = m.user_id where m.company_id = ?1',
+}
+
+export const projectMembers = {
+  columns: `t.id as project_member_id, t.job, ${columns}`,
+  from: `project_members t join users u on u.id = t.user_id
+    join company_members m on m.user_id = t.user_id and m.company_id = ?1 where t.project_id = ?2`,
+}
+
+const byName = 'instr(u.username, ?3)'
+const byNameOrNumber = `(${byName} or instr(u.mobile, ?3))`
+
+/** Those who run the company first. Numbers are for those who may see more than names, also in the search. */
+export function searchCompanyMembers(call: Call, at: CompanySide, keyword: string): Paged<MemberRecord> {
+  const details = seesDetails(call, at)
+  const page = paged<MemberRow>(call.db, call.params, {
+    columns: companyMembers.columns,
+    from: `${companyMembers.from} and ${details ? byNameOrNumber : byName}`,
+    order: 'm.role = 0, m.role, m.id',
+    values: [at.companyId, call.params.id('project_id'), keyword],
+  })
+  return {
+    ...page,
+    data: page.data.map((row) => memberRecord(details ? row : { ...row, mobile: '' })),
+  }
+}
+
+/** Whether the address book is open to the caller beyond the names. */
+export function seesDetails({ db }: Call, { memberId }: CompanySide): boolean {
+  return Boolean(db.get('select 1 from company_members where id = ? and (role > 0 or auth = 0)', memberId))
+}
+
+export function searchProjectMembers(
+  call: Call,
+  companyId: number,
+  projectId: number,
+  keyword: string,
+): Paged<ProjectMemberRecord> {
+  const page = paged<ProjectMemberRow>(call.db, call.params, {
+    columns: projectMembers.columns,
+    from: `${projectMembers.from} and ${byNameOrNumber}`,
+    order: 't.role = 0, t.role, t.id',
+    values: [companyId, projectId, keyword],
+  })
+  return {
+    ...page,
+    data: page.data.map((row) => ({
+      ...memberRecord(row),
+      project_member_id: row.project_member_id,
+      is_super_admin: row.p_identity === 1 ? 1 : 0,
+      is_admin: row.p_identity === 2 ? 1 : 0,
+    })),
+  }
+}
+
+function memberRecord({ departments, email, ...member }: MemberRow): MemberRecord {
+  return {
+    ...member,
+    ...roleTexts(member),
+    department_list: departmentsOf(departments).map(({ name }) => name),
+  }
+}
+
+export const departmentsOf = (json: string) => JSON.parse(json) as Department[]
+
+export function roleTexts({ c_identity, p_identity }: { c_identity: RoleCode; p_identity: RoleCode }) {
+  return {
+    c_identity_cn: ['', '企业超管', '企业管理员'][c_identity]!,
+    p_identity_cn: ['', '项目超管', '项目管理员'][p_identity]!,
+  }
+}

@@ -1,0 +1,87 @@
+import { workspaceOf, type Place } from '../../core/access'
+import type { Database } from '../../core/database'
+import type { Call, Family } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { paged } from '../../core/paging'
+import { refuse } from '../../core/reply'
+import { requireView } from '../../core/rights'
+import { now, showTime } from '../../core/time'
+import { findRecord, templateOfRecord } from '../forms/records'
+import { labour, machinery } from '../ledgers/ledger'
+
+/** Keeps who did what to a record, for its operation records. */
+export function noteOperation(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  place: Place,
+  recordId: number,
+  info: string,
+  time = now(),
+): void {
+  db.run(
+    `insert into operation_records (id, record_id, company_id, project_id, user_id, info, created_at)
+     values (?, ?, ?, ?, ?, ?, ?)`,
+    nextId(db),
+    recordId,
+    place.company_id,
+    place.project_id,
+    user.id,
+    info,
+    time,
+  )
+}
+
+export const operationRecordsFamily: Family = {
+  tables: `
+    create table if not exists operation_records (
+      id integer primary key,
+      record_id integer not null,
+      company_id integer not null references companies on delete cascade,
+      project_id integer not null default 0,
+      user_id integer not null,
+      info text not null,
+      created_at integer not null
+    );
+    create index if not exists operations_of_record on operation_records (record_id);
+    create index if not exists operations_of_company on operation_records (company_id);
+    create trigger if not exists operation_records_of_dissolved_project after delete on projects begin
+      delete from operation_records where company_id = old.company_id and project_id = old.id;
+    end;
+  `,
+  operations: {
+    // The kind that is sent along doesn't matter: no two records have the same id.
+    'POST /api/common/getOperateRecord': (call) => {
+      const recordId = call.params.id('unique') || refuse('请选择记录')
+      const place = call.db.get<Place>(
+        'select company_id, project_id from operation_records where record_id = ? limit 1',
+        recordId,
+      )
+      if (place) {
+        const at = workspaceOf(call, place.project_id, place.company_id)
+        requireView(call, at, applicationOf(call.db, recordId))
+      }
+      const page = paged<{ avatar: string; username: string; info: string; created_at: number }>(
+        call.db,
+        call.params,
+        {
+          columns: `coalesce(u.avatar, '') as avatar, coalesce(u.username, '') as username, o.info, o.created_at`,
+          from: 'operation_records o left join users u on u.id = o.user_id where o.record_id = ?',
+          order: 'o.id desc',
+          values: [recordId],
+        },
+      )
+      return {
+        ...page,
+        data: page.data.map(({ created_at, ...row }) => ({ ...row, createtime: showTime(created_at) })),
+      }
+    },
+  },
+}
+
+/** The application whose rights count for a record. */
+function applicationOf(db: Database, recordId: number): string {
+  const record = findRecord(db, recordId)
+  if (record) return templateOfRecord(record).application
+  const ledger = db.get<{ kind: string }>('select kind from ledgers where id = ?', recordId)
+  const kind = [labour, machinery].find(({ name }) => name === ledger?.kind)
+  return kind?.application ?? refuse('该记录不存在或已删除')
+}

@@ -1,0 +1,63 @@
+import type { Id } from '../../../src/service/reply'
+import type { MemberRecord } from '../../../src/service/types/member'
+import type { ContactHit, SearchResult } from '../../../src/service/types/search'
+import { workspaceOf, type Workspace } from '../../core/access'
+import type { Call, Family } from '../../core/family'
+import type { Paged } from '../../core/paging'
+import { searchCompanyMembers, searchProjectMembers } from '../members/memberRows'
+import { searchLibraries, searchProjectBooks } from './searchRecords'
+
+type Search<Hit> = (call: Call, at: Workspace, keyword: string) => Paged<Hit>
+
+/** In the order of the app's tabs, which send their number from 1. */
+const searches: [keyof SearchResult, Search<unknown>][] = [
+  ['getProjectMessageList', nothing],
+  ['lxr_list', contacts],
+  ['form_list_1', searchLibraries],
+  ['form_list_2', searchProjectBooks],
+  ['dish_list', nothing],
+]
+
+/** One text searched in everything that the company or the project department keeps. */
+export const searchFamily: Family = {
+  operations: {
+    'GET /api/form/search_all': (call) => {
+      const at = workspaceOf(call)
+      const type = call.params.number('type')
+      const keyword = call.params.text('keywords').trim()
+      return Object.fromEntries(
+        searches
+          .filter((_, index) => type === 0 || type === index + 1)
+          .map(([list, search]) => [list, search(call, at, keyword)]),
+      )
+    },
+  },
+}
+
+function contacts(call: Call, at: Workspace, keyword: string): Paged<ContactHit> {
+  const { company_name, project_name } = call.db.get<{ company_name: string; project_name: string }>(
+    `select c.name as company_name, coalesce(p.project_name, '') as project_name
+     from companies c left join projects p on p.id = ? where c.id = ?`,
+    at.projectId,
+    at.companyId,
+  )!
+  const hitOf = (id: Id, { username, avatar, mobile }: MemberRecord): ContactHit => ({
+    id,
+    username,
+    avatar,
+    mobile,
+    company_name,
+    project_name,
+  })
+  if (at.projectId) {
+    const page = searchProjectMembers(call, at.companyId, at.projectId, keyword)
+    return { ...page, data: page.data.map((member) => hitOf(member.project_member_id, member)) }
+  }
+  const page = searchCompanyMembers(call, at, keyword)
+  return { ...page, data: page.data.map((member) => hitOf(member.member_id, member)) }
+}
+
+/** For what is kept by a family that doesn't exist yet. */
+function nothing(): Paged<never> {
+  return { data: [], current_page: 1, last_page: 1, total: 0 }
+}

@@ -1,0 +1,113 @@
+import type { FormField } from '../../src/service/types/formField'
+import type { LinkedFormGroup } from '../../src/service/types/linkedForms'
+import type { UploadItem } from '../../src/service/types/uploadItem'
+import type { Database } from '../core/database'
+import type { User } from '../core/family'
+import { emptyColumns, type Columns } from '../areas/forms/columns'
+import { addRecord } from '../areas/forms/records'
+import { savedColumns } from '../areas/forms/titleRules'
+import { noteOperation } from '../areas/records/operationRecords'
+import { now } from '../core/time'
+import { templateOf } from '../areas/forms/templates'
+
+export type Values = Record<string, unknown>
+type Sent = Partial<Record<keyof Columns, string | number>>
+
+interface Link {
+  id: number
+  title: string
+  name: string
+}
+
+const HOUR = 3600
+const DAY = 24 * HOUR
+
+/** A day of 2026, counted from its first. */
+export const day = (number: number): string =>
+  new Date(Date.UTC(2026, 0, 1) + number * DAY * 1000).toISOString().slice(0, 10)
+
+export const seconds = (date: string): number => Date.parse(date) / 1000
+
+/** Takes the entries of a list in turn. */
+export const nth = <Entry>(list: readonly Entry[], number: number): Entry =>
+  list[number % list.length] as Entry
+
+/** Writes records as the record form saves them, by the people of a project department in turn. */
+export class RecordWriter {
+  private readonly people: User[]
+  private written = 0
+
+  constructor(
+    private readonly db: Database,
+    readonly companyId: number,
+    readonly projectId: number,
+    private readonly files: UploadItem[],
+  ) {
+    this.people = db.all<User>(
+      `select u.id, u.username, u.mobile from project_members m join users u on u.id = m.user_id
+       where m.project_id = ? order by m.id`,
+      projectId,
+    )
+  }
+
+  /** The columns are those that the form would send, and the states that detail pages would have set since. */
+  add(title: string, date: string, values: Values, sent: Sent = {}): Link {
+    const template = templateOf(title)!
+    const user = nth(this.people, this.written++)
+    const fields = structuredClone(template.object)
+    for (const field of fields) this.fill(field, values)
+    const columns = Object.fromEntries(Object.entries(sent).map(([name, value]) => [name, String(value)]))
+    const before = { ...emptyColumns(), ...columns }
+    // Whatever is added from now on is later.
+    const time = Math.min(seconds(date) + (this.written % 9) * HOUR + (this.written % 53) * 60, now() - HOUR)
+    const place = { company_id: this.companyId, project_id: template.ofCompany ? 0 : this.projectId }
+    const id = addRecord(
+      { db: this.db, user },
+      template,
+      place,
+      { ...savedColumns(title, before, columns, fields), ...columns },
+      fields,
+      time,
+    )
+    noteOperation({ db: this.db, user }, place, id, `新建了${title}`, time)
+    return { id, title, name: [values.编号, values.主题 ?? values.合同名称].filter(Boolean).join('  ') }
+  }
+
+  private fill(field: FormField, values: Values): void {
+    if (field.title === '附件' && this.written % 3 === 1) Object.assign(field, { value: this.files })
+    if (field.type === '分组' && !field.copy) for (const inner of field.arr) this.fill(inner, values)
+    if (!(field.title in values)) return
+    const value = values[field.title]
+    // A value that is more than a text brings its own properties of the field.
+    Object.assign(field, value instanceof Whole ? value.properties : { value })
+  }
+}
+
+class Whole {
+  constructor(readonly properties: object) {}
+}
+/** What a picker or a control leaves with a field beside its value. */
+export const whole = (properties: Partial<Record<string, unknown>>) => new Whole(properties)
+
+/** A field that links records, and the column that goes with it. */
+export function linksTo(...records: Link[]) {
+  const cite_id = records.map(({ id }) => id).join()
+  const titles = [...new Set(records.map(({ title }) => title))]
+  const list = titles.map((title): LinkedFormGroup => {
+    const linked = records.filter((record) => record.title === title)
+    return {
+      title,
+      list: linked.map(({ id, name }) => ({
+        id,
+        name,
+        title,
+        module_id: templateOf(title)?.id ?? 0,
+        selected: true,
+      })),
+      checked: linked.map(({ id }) => id),
+      show: true,
+      type: 1,
+    }
+  })
+  return whole({ value: cite_id, cite_id, list })
+}

@@ -1,0 +1,109 @@
+import type { FormField } from '../../src/service/types/formField'
+import type { FormRecordDetails, FormRecordList } from '../../src/service/types/formRecord'
+import type { Operation } from '../core/family'
+import { templateOf } from '../areas/forms/templates'
+import { startTestService, type TestReply } from './testService'
+
+type Values = Record<string, unknown>
+type Params = Record<string, string | number>
+
+/** People of the sample company, by what they may do in its first project department. */
+const mobiles = {
+  /** The company's super administrator. */
+  boss: '13800000001',
+  /** Runs the first project department. */
+  manager: '13800000003',
+  /** Runs another project department of the company. */
+  neighbour: '13800000004',
+  /** May see, add and edit there. */
+  worker: '13800000007',
+  /** As the worker, until a test takes rights away. */
+  other: '13800000010',
+}
+export type Who = keyof typeof mobiles
+
+/** The sample company without its sample records, with the steps by which the app keeps records. */
+export async function startTestRecords() {
+  const service = await startTestService({ sample: true, samplePassword: 'sample' })
+  for (const table of ['form_records', 'form_choices', 'form_history', 'ledgers', 'supplier_groups']) {
+    service.db.exec(`delete from ${table}`)
+  }
+  const tokens = new Map<Who, string>()
+  for (const [who, mobile] of Object.entries(mobiles)) {
+    const { data } = await service.call<{ userinfo: { token: string } }>('POST /api/user/passwordlogin', {
+      mobile,
+      password: 'sample',
+    })
+    tokens.set(who as Who, data.userinfo.token)
+  }
+  const projects = service.db.all<{ id: number; company_id: number }>(
+    'select id, company_id from projects order by id',
+  )
+  const [{ id: project_id, company_id }, { id: other_project }] = projects as [
+    (typeof projects)[0],
+    (typeof projects)[0],
+  ]
+
+  const as = <Data = Values>(who: Who, operation: Operation, params: Params = {}): Promise<TestReply<Data>> =>
+    service.call<Data>(operation, { company_id, project_id, ...params }, tokens.get(who))
+
+  const tokenOf = (who: Who) => tokens.get(who)
+
+  /** The fields of a title with these values, by the titles of the fields. */
+  function filled(title: string, values: Values): FormField[] {
+    const fields = structuredClone(templateOf(title)?.object ?? [])
+    for (const field of fields)
+      if (field.title in values) Object.assign(field, { value: values[field.title] })
+    return fields
+  }
+
+  /** Saves as the record form does: "&" and "+" written out inside the fields. */
+  const saveFields = (who: Who, fields: FormField[], params: Params) =>
+    as<{ id: number }>(who, 'POST /api/form/save', {
+      data_object: JSON.stringify(fields).replaceAll('&', '%26').replaceAll('+', '%2B'),
+      ...params,
+    })
+
+  async function add(who: Who, title: string, values: Values, columns: Params = {}): Promise<number> {
+    const form_id = templateOf(title)?.id ?? 0
+    const reply = await saveFields(who, filled(title, values), { form_id, id: '', ...columns })
+    if (reply.code !== 1) throw new Error(reply.msg)
+    return reply.data.id
+  }
+
+  const details = async (who: Who, id: number) =>
+    (await as<FormRecordDetails>(who, 'GET /api/form/get_info', { id })).data
+
+  const list = async (who: Who, title: string, params: Params = {}) =>
+    (await as<FormRecordList>(who, 'GET /api/form/get_list', { title, ...params })).data
+
+  /** Leaves somebody these rights on an application of the first project department. */
+  const grant = (who: Who, application: string, project_auth: string) =>
+    service.db.run(
+      `update application_members set project_auth = ? where project_id = ?
+         and user_id = (select id from users where mobile = ?)
+         and application_id = (select id from applications where title = ?)`,
+      project_auth,
+      project_id,
+      mobiles[who],
+      application,
+    )
+
+  return {
+    ...service,
+    company_id,
+    project_id,
+    other_project,
+    as,
+    tokenOf,
+    filled,
+    saveFields,
+    add,
+    details,
+    list,
+    grant,
+  }
+}
+
+export const valueIn = (fields: FormField[], title: string): unknown =>
+  fields.find((field) => field.title === title)?.value

@@ -1,0 +1,77 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { createApp } from '../app'
+import { Database } from '../core/database'
+import type { Operation } from '../core/family'
+import type { ReplyBody } from '../core/reply'
+import type { Settings } from '../settings'
+
+export interface TestReply<Data> extends ReplyBody {
+  status: number
+  data: Data
+}
+
+export type TestService = Awaited<ReturnType<typeof startTestService>>
+
+/** A service for unit tests, on a folder of its own, without a port. Close it after the tests. */
+export async function startTestService({
+  sample = false,
+  ...settings
+}: Partial<Settings> & { sample?: boolean } = {}) {
+  const dataDir = mkdtempSync(join(tmpdir(), 'service-'))
+  const printed: string[] = []
+  const app = await createApp({ ...settings, dataDir, sample, print: (line) => printed.push(line) })
+
+  /** A connection of the test's own, for what no operation brings about. */
+  const db = new Database(join(dataDir, 'service.db'))
+
+  /** Calls an operation as the app does. */
+  async function call<Data = Record<string, unknown>>(
+    operation: Operation,
+    params: Record<string, string | number> = {},
+    token = '',
+  ): Promise<TestReply<Data>> {
+    const [method, path] = operation.split(' ') as ['GET' | 'POST', string]
+    const values = Object.entries(params).map(([name, value]) => [name, String(value)])
+    const query = new URLSearchParams([
+      ...(method === 'GET' ? values : []),
+      ['token', token],
+      ['source', 'app'],
+    ])
+    const response = await app.inject({
+      method,
+      url: `${path}?${query}`,
+      ...(method === 'POST' && {
+        headers: { 'content-type': 'application/x-www-form-urlencoded' },
+        payload: new URLSearchParams(values).toString(),
+      }),
+    })
+    return { status: response.statusCode, ...response.json<ReplyBody & { data: Data }>() }
+  }
+
+  /** The newest code that the console shows for this number and purpose. */
+  function code(mobile: string, purpose: string): string {
+    return printed.findLast((line) => line.startsWith(`验证码 ${mobile} ${purpose} `))?.split(' ')[3] ?? ''
+  }
+
+  /** Registers a person and returns the session's token and the user's id. */
+  async function register(mobile: string, username: string, password = 'secret-1') {
+    await call('POST /api/sms/send', { mobile, event: 'register' })
+    const { data } = await call<{ userinfo: { token: string; id: number } }>('POST /api/user/register', {
+      mobile,
+      username,
+      password,
+      code: code(mobile, 'register'),
+    })
+    return data.userinfo
+  }
+
+  async function close() {
+    db.close()
+    await app.close()
+    rmSync(dataDir, { recursive: true, force: true })
+  }
+
+  return { app, db, dataDir, printed, call, code, register, close }
+}

@@ -1,0 +1,59 @@
+import { workspaceIds } from '@/app/session/workspace'
+import { confirmed } from '@/components/dialogs/confirmed'
+import { showToast } from '@/platform/toast'
+import { $api } from '@/service/api'
+import { messageOf, succeeded, type Id } from '@/service/reply'
+
+interface Deletion {
+  id: Id
+  /** The application of the record. */
+  menuId: Id
+  /** Other records refer to it. */
+  isCited: boolean
+  /** It can be brought back from the recycle bin. */
+  isRecycled?: boolean
+  /** It may be a folder of invoices, which must be empty. */
+  isFolder: boolean
+}
+
+/** Asks, and deletes the record; true when it is gone. */
+export async function deleteRecord({
+  id,
+  menuId,
+  isCited,
+  isRecycled,
+  isFolder,
+}: Deletion): Promise<boolean> {
+  let isGone = false
+  await confirmed({
+    title: isCited ? '当前表单被其他表单关联，删除后关联将被断开,是否继续删除?' : '是否确认删除当前数据?',
+    confirmText: '确认',
+    isGrave: true,
+    async act() {
+      const invoices = isFolder ? await countInvoices(id) : 0
+      if (invoices === undefined) return false
+      if (invoices > 0) {
+        showToast('当前发票夹内有发票暂不支持删除')
+        return true
+      }
+      const reply = await (isRecycled ? $api.shiftDelForm({ id, menu_id: menuId }) : $api.delForm({ id }))
+      isGone = succeeded(reply)
+      if (!isGone) showToast(messageOf(reply))
+      return isGone
+    },
+  })
+  return isGone
+}
+
+async function countInvoices(folder: Id): Promise<number | undefined> {
+  const reply = await $api.getFormList({
+    ...workspaceIds(),
+    title: '收发票',
+    group_sum_type: 3,
+    count_value: 'cost_num',
+    sum_value: 'check_status',
+    pagesize: 1000,
+    ext_select: [{ field: 'ext1', type: 'in', val: folder }],
+  })
+  return succeeded(reply) ? reply.data.total : undefined
+}

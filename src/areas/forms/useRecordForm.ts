@@ -1,0 +1,112 @@
+import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
+import { workspaceIds } from '@/app/session/workspace'
+import { useUnsaved } from '@/components/dialogs/useUnsaved'
+import { loadEntries } from './cascadeEntries'
+import { ownContents } from './content'
+import { takeGiven, takeObject } from './given'
+import { openForm, type OpenForm } from './openForm'
+import { saveParams } from './record/saveParams'
+import { titleRules, type FormStart } from './titles'
+import { decodeText } from '@/platform/pageQuery'
+import { storageGet } from '@/platform/storage'
+import { $api } from '@/service/api'
+import { sameId, succeeded, type Id } from '@/service/reply'
+import type { FormField } from '@/service/types/formField'
+
+export interface RecordFormQuery {
+  title?: string
+  /** The record to edit. */
+  id?: string
+  /** The record whose fields begin a new one. */
+  isCopyId?: string
+  /** The template of an edit or a copy. */
+  formId?: string
+  parent_id?: string
+  citeId?: string
+  enquiryType?: string
+  isAddForm?: string
+  distinct_val?: string
+}
+
+/** One record of any form title: loads its template or its stored fields, and works out what a save sends. */
+export function useRecordForm(query: RecordFormQuery) {
+  const title = decodeText(query.title)
+  const rules = titleRules(title)
+  const start: FormStart = reactive({
+    id: query.id || undefined,
+    citeId: query.citeId,
+    enquiryType: query.enquiryType,
+    given: takeGiven(rules.takes),
+    mainContractId: storageGet<Id>('master_contract_id'),
+    dishId: storageGet<Id>('dish_id'),
+  })
+  if (rules.takes?.includes('distinct_val')) start.given.distinct_val ??= query.distinct_val
+
+  const form = shallowRef<OpenForm>()
+  const labels = ref<{ history_val: string }[]>([])
+  const formId = ref<Id>(query.formId ?? '')
+  const isLoading = ref(false)
+  // By itself, so that a key typed into one field doesn't read all others.
+  const inFields = computed(() => JSON.stringify(ownContents(form.value?.fields ?? [])))
+  const { settle, goBack } = useUnsaved(() => [form.value?.baseData, inFields.value])
+
+  function place() {
+    const { company_id, project_id } = workspaceIds()
+    return rules.ofCompany ? { company_id } : { company_id, project_id }
+  }
+
+  async function loadTemplate() {
+    const reply = await $api.getCreatedFormInfo({ title, ...place() })
+    if (!succeeded(reply)) return
+    const { id, object } = reply.data.info
+    formId.value = id
+    open(title, object)
+    for (const { key, value } of takeObject<{ key: string; value: string }[]>('formitemdefaultval') || []) {
+      form.value!.baseData[key] = value
+    }
+    loadChoices()
+  }
+
+  async function loadRecord(id: string) {
+    const reply = await $api.getFormDetails({ id, ...place() })
+    if (!succeeded(reply)) return
+    start.stored = reply.data
+    formId.value ||= reply.data.form_id
+    // Some pages open a record under another title than its own.
+    open(reply.data.form_title || title, reply.data.data_object)
+    // Accounts and categories may have been added since; those of another project department don't belong here.
+    if (sameId(reply.data.project_id, workspaceIds().project_id)) loadChoices()
+  }
+
+  function open(ownTitle: string, fields: FormField[]) {
+    form.value = openForm(ownTitle, fields, start)
+    loadLabels()
+  }
+
+  function loadChoices() {
+    for (const field of form.value!.searchForm) if (field.type === '动态下拉框') loadEntries(field)
+  }
+
+  async function loadLabels() {
+    const reply = await $api.getAddLabel({ ...workspaceIds(), form_id: formId.value, history_key: '标签' })
+    if (succeeded(reply)) labels.value = reply.data
+  }
+
+  async function load() {
+    isLoading.value = true
+    const source = query.id || query.isCopyId
+    await (source ? loadRecord(source) : loadTemplate())
+    isLoading.value = false
+    // Some values follow from others as soon as the form is drawn.
+    await nextTick()
+    settle()
+  }
+
+  const toSave = () => {
+    const { title, fields, baseData: values } = form.value!
+    return saveParams({ title, formId: formId.value, parentId: query.parent_id, fields, values, start })
+  }
+
+  load()
+  return { title, rules, start, form, isLoading, load, labels, toSave, settle, goBack }
+}

@@ -1,0 +1,47 @@
+import { showToast, underVeil } from '@/platform/toast'
+import { $api } from '@/service/api'
+import { messageOf, succeeded } from '@/service/reply'
+import type { FormField } from '@/service/types/formField'
+import type { FormRecordDetails, RecordColumns } from '@/service/types/formRecord'
+import { currentCompanyId } from '@/app/session/workspace'
+
+type Columns = { [Column in keyof RecordColumns]?: string | number }
+
+/** The kinds of change that a detail page makes by itself. */
+export const step = { approve: 5, updateVisa: 6, revokeApproval: 7, changeCost: 8 } as const
+
+/**
+ * Writes columns of a record from its detail page and reads the record again, with the page covered until then. Its
+ * fields go along as they are, or as the page has changed them; the record stays in its own project department,
+ * wherever the user is. Answers whether the service took it; if not, the user has been told.
+ */
+export function saveColumns(
+  record: FormRecordDetails,
+  columns: Columns,
+  msg_type: number,
+  reload: () => Promise<void>,
+  fields: FormField[] = record.data_object,
+): Promise<boolean> {
+  const { id, form_id, project_id } = record
+  const save = async () => {
+    const reply = await $api.saveForm({
+      id,
+      form_id,
+      data_object: fields,
+      ...columns,
+      msg_type,
+      company_id: currentCompanyId(),
+      project_id,
+    })
+    if (succeeded(reply)) await reload()
+    else showToast(messageOf(reply))
+    return succeeded(reply)
+  }
+  return underVeil(save())
+}
+
+/** The fields with something changed on the one that has this title or fixed id. */
+export const changeField = (fields: FormField[], names: string[], change: Partial<FormField>) =>
+  fields.map((field) =>
+    names.includes(field.title) || names.includes(field.id) ? ({ ...field, ...change } as FormField) : field,
+  )

@@ -1,0 +1,54 @@
+import { computed, ref } from 'vue'
+import { readFields } from '../fields/readFields'
+import { workspaceIds } from '@/app/session/workspace'
+import { $api } from '@/service/api'
+import { succeeded } from '@/service/reply'
+import type { ExtSelectEntry } from '@/service/types/formRecord'
+import { useDetails } from '../detail/useDetails'
+import type { Direction, RegisterKind } from './registerKind'
+
+/** The usage records of a register with their sum, in the order that was chosen last. */
+export function useRegisterUses(kind: RegisterKind, registerId: string) {
+  const ofRegister: ExtSelectEntry = { field: 'ext1', type: 'in', val: registerId }
+  const filter = ref<ExtSelectEntry[]>([{ field: 'updatetime', type: 'sort', val: 'desc' }, ofRegister])
+  const directions = { ...kind.directions }
+  const chosenOrder = ref('')
+
+  const { details: answer, reload } = useDetails(async () => {
+    const reply = await $api.getFormList({
+      title: kind.useTitle,
+      ...workspaceIds(),
+      pagesize: 1000,
+      ext_select: filter.value,
+    })
+    if (succeeded(reply)) {
+      $api.setRecord({ form_data_id: registerId, field: 'ext6', value: reply.data.data.length })
+    }
+    return reply
+  })
+
+  const uses = computed(
+    () => answer.value?.data.map((record) => ({ record, field: readFields(record.data_object) })) ?? [],
+  )
+  const total = computed(() => {
+    const sum = uses.value.reduce((sum, { field }) => sum + (Number(field(kind.amount.field)) || 0), 0)
+    // Tenths of an hour don't add up exactly.
+    return Number(sum.toFixed(6))
+  })
+
+  const turned = (direction?: Direction): Direction => (direction === 'desc' ? 'asc' : 'desc')
+
+  function sortBy(order: string) {
+    chosenOrder.value = order
+    directions.date = turned(directions.date)
+    directions.change = turned(directions.change)
+    const sort: ExtSelectEntry =
+      order === kind.orders[0]
+        ? { field: 'ext5', type: 'sort', val: directions.date }
+        : { field: 'updatetime', type: 'sort', val: directions.change }
+    filter.value = [ofRegister, sort]
+    return reload()
+  }
+
+  return { uses, total, chosenOrder, sortBy, reload }
+}

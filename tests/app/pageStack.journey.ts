@@ -1,0 +1,99 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../test'
+
+test('a page below keeps what was typed into it, and a reload keeps the way back', async ({ page }) => {
+  const mobile = page.getByPlaceholder('请输入你的手机号')
+  const goToRegister = page.getByRole('button', { name: '立即注册' })
+
+  await page.goto('/')
+  await mobile.fill('138')
+  await goToRegister.tap()
+  await page.getByPlaceholder('请输入姓名').fill('王小明')
+  await page.goBack()
+  await expect(mobile).toHaveValue('138')
+
+  await goToRegister.tap()
+  await expect(page.getByPlaceholder('请输入姓名')).toHaveValue('')
+  await page.reload()
+  await expect(page).toHaveURL(/register$/)
+  await page.locator('.van-nav-bar__left:visible').tap()
+  await expect(page).toHaveURL(/login\/login$/)
+  await expect(mobile).toBeVisible()
+})
+
+test('the back gesture closes what lies over a page before the page itself', async ({ page }) => {
+  const question = page.getByRole('dialog')
+  await page.goto('/')
+  await page.getByRole('button', { name: '立即注册' }).tap()
+  await page.goBack()
+  await page.getByPlaceholder('请输入你的手机号').fill('13800000001')
+  await page.getByPlaceholder('请输入密码').fill('any')
+  await page.getByRole('button', { name: '登录', exact: true }).tap()
+  await question.getByText('隐私政策').tap()
+  await expect(page).toHaveURL(/privacyPolicy$/)
+  await expect(question).toBeHidden()
+  await page.goBack()
+  await expect(question).toBeVisible()
+  await page.goBack()
+  await expect(question).toBeHidden()
+  await expect(page).toHaveURL(/login\/login$/)
+})
+
+test.describe('among records', () => {
+  const list = '/#/pages/project/workbench/construction/index?title=施工合同&dish_id=0'
+  const isList = /construction\/index/
+  const isRecord = /construction\/details/
+  const scroller = (page: Page) => page.locator('.page-scroll:visible')
+  const scrollTop = (page: Page) => scroller(page).evaluate((element) => element.scrollTop)
+
+  /** A page that still moves into place takes no taps. */
+  const settled = (page: Page) =>
+    scroller(page).evaluate((element) =>
+      Promise.all(element.parentElement!.getAnimations().map(({ finished }) => finished)),
+    )
+
+  test.beforeEach(async ({ page, service, signIn }) => {
+    await signIn(page, service.accounts[2]!.mobile)
+    await page.goto(list)
+    await expect(page.getByText('合同').filter({ visible: true }).nth(20)).toBeAttached()
+    await scroller(page).evaluate((element) => element.scrollTo(0, 600))
+    await settled(page)
+  })
+
+  test('jumps and reloads lead to the page that the user expects, where he left it', async ({ page }) => {
+    await page.touchscreen.tap(150, 400)
+    await expect(page).toHaveURL(isRecord)
+    await page.locator('.navbar-button:visible').last().tap()
+    await page.getByRole('button', { name: '编辑' }).tap()
+    await expect(page).toHaveURL(/form\/index/)
+    await page.evaluate(() => history.go(-2))
+    await expect(page).toHaveURL(isList)
+    expect(await scrollTop(page)).toBe(600)
+
+    await page.evaluate(() => history.go(2))
+    await expect(page).toHaveURL(/form\/index/)
+    await page.reload()
+    await page.getByRole('button', { name: '返回' }).filter({ visible: true }).tap()
+    await expect(page).toHaveURL(isRecord)
+    await page.goBack()
+    await expect(page).toHaveURL(isList)
+  })
+
+  test.describe('with its animations', () => {
+    test.use({ contextOptions: { reducedMotion: 'no-preference' } })
+
+    test('a double tap on the way back leaves one page only', async ({ page }) => {
+      await page.touchscreen.tap(150, 400)
+      await expect(page).toHaveURL(isRecord)
+      await settled(page)
+      // Both taps come from the page itself: a busy machine would draw them apart.
+      await page.evaluate(async () => {
+        const tap = () => (document.elementFromPoint(20, 20) as HTMLElement).click()
+        tap()
+        await new Promise((resolve) => setTimeout(resolve, 100))
+        tap()
+      })
+      await expect(page).toHaveURL(isList)
+    })
+  })
+})

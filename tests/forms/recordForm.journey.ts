@@ -1,0 +1,126 @@
+import type { Page } from '@playwright/test'
+import type { FormField } from '../../src/service/types/formField'
+import { button, field, shown } from '../screen'
+import { expect, test } from '../test'
+
+/** Saves the form and gives what it sent. */
+async function save(page: Page) {
+  const saving = page.waitForResponse('**/api/form/save*')
+  await button(page, '保存').tap()
+  const reply = await saving
+  const sent = Object.fromEntries(new URLSearchParams(reply.request().postData()!))
+  return {
+    id: ((await reply.json()) as { data: { id: number } }).data.id,
+    sent,
+    fields: JSON.parse(sent.data_object!) as FormField[],
+  }
+}
+
+test.beforeEach(({ page, service, signIn }) => signIn(page, service.accounts[2]!.mobile))
+
+test('a text reads the same in the record, in its list and in the next edit', async ({ page }) => {
+  const text = 'A&B+C 100%'
+  await page.goto('/#/pages/project/workbench/contact_form/index')
+  await page.goto('/#/pages/form/index?title=联系单')
+  await field(page, '编号').fill('LX-1')
+  await page.keyboard.press('Enter')
+  await expect(field(page, '主题')).toBeFocused()
+  await button(page, '保存').tap()
+  await expect(page.locator('.wrong')).toContainText('主题')
+
+  await field(page, '主题').fill(text)
+  await field(page, '详情').fill(text)
+  await button(page, '保存').tap()
+  await expect(page).toHaveURL(/contact_form\/details\?id=\d+/)
+  await expect(shown(page, text).first()).toBeVisible()
+
+  await button(page, '更多').tap()
+  await button(page, '编辑').tap()
+  await expect(field(page, '详情')).toHaveValue(text)
+  await field(page, '详情').fill('')
+  await button(page, '保存').tap()
+  await expect(page).toHaveURL(/contact_form\/details/)
+  await page.goBack()
+  await expect(page).toHaveURL(/contact_form\/index/)
+  await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible()
+})
+
+test('a pick reaches the field that asked for it, in its own row', async ({ page }) => {
+  const material = page.getByRole('button', { name: '【' }).filter({ visible: true })
+  await page.goto('/#/pages/form/index?title=借用/归还')
+  await button(page, '添加物资').tap()
+  await field(page, '借出日期').tap()
+  await button(page, '取消').tap()
+  await field(page, '名称/规格').nth(1).tap()
+  await material.nth(0).tap()
+  await expect(field(page, '名称/规格').nth(1)).not.toHaveText('请选择')
+  await expect(field(page, '名称/规格').nth(0)).toHaveText('请选择')
+  await expect(field(page, '借出日期')).toHaveText('')
+
+  await field(page, '名称/规格').nth(0).tap()
+  await material.nth(1).tap()
+  await field(page, '借用方').fill('木工班')
+  await field(page, '借出日期').tap()
+  await button(page, '确认').tap()
+  await field(page, '借出数量').nth(0).fill('3')
+  await field(page, '借出数量').nth(1).fill('1,200 吨')
+  const { fields } = await save(page)
+  await expect(shown(page, '保存成功')).toBeVisible()
+
+  const rows = fields.find(({ title }) => title === '物资')?.value
+  expect(rows).toMatchObject([{ 借出数量: '3' }, { 借出数量: '1200' }])
+  const [first, second] = rows as { id: number; form_unit: string }[]
+  expect(first!.id && second!.id && first!.form_unit && second!.form_unit).toBeTruthy()
+  expect(first!.id).not.toBe(second!.id)
+})
+
+test('a refused save keeps everything, and two taps make one record', async ({ page }) => {
+  const saves: string[] = []
+  page.on('request', (request) => request.url().includes('/api/form/save') && saves.push(request.url()))
+  await page.goto('/#/pages/form/index?title=施工方案')
+  await field(page, '方案名称').fill('脚手架')
+  await page.route('**/api/form/save*', (route) => route.fulfill({ json: { code: 0, msg: '您暂无权限' } }), {
+    times: 1,
+  })
+  await button(page, '保存').tap()
+  await expect(shown(page, '您暂无权限')).toBeVisible()
+  await expect(field(page, '方案名称')).toHaveValue('脚手架')
+
+  await button(page, '保存').dblclick()
+  await expect(page).toHaveURL(/construction_plan\/details\?id=\d+/)
+  expect(saves).toHaveLength(2)
+})
+
+test('an expense asks for nothing that belongs to income, and keeps its category in an edit', async ({
+  page,
+}) => {
+  const choice = (row: string) => page.locator('.field-row', { hasText: row }).locator('.field-choice')
+  await page.goto('/#/pages/form/index?title=收支明细')
+  await page.getByRole('radio', { name: '支出' }).tap()
+  await field(page, '支出金额').fill('120.5')
+  for (const row of ['所属分类', '二级分类']) {
+    await choice(row).tap()
+    await button(page, '确认').tap()
+    await expect(choice(row)).not.toHaveText('请选择')
+  }
+  const titles = await choice('分类').allInnerTexts()
+  const { id, sent } = await save(page)
+  expect(sent).toMatchObject({ check_status: '2', price1: '', price2: '120.5' })
+
+  await page.goto('about:blank')
+  await page.goto(`/#/pages/form/index?title=收支明细&id=${id}`)
+  await expect(choice('分类')).toHaveText(titles)
+  expect((await save(page)).sent).toMatchObject({ ext1: sent.ext1, ext2: sent.ext2 })
+})
+
+test('what was typed is given up only when the user says so', async ({ page }) => {
+  await page.goto('/#/pages/project/workbench/contact_form/index')
+  await page.goto('/#/pages/form/index?title=联系单')
+  await field(page, '编号').fill('LX-2')
+  await page.goBack()
+  await button(page, '继续填写').tap()
+  await expect(field(page, '编号')).toHaveValue('LX-2')
+  await button(page, '返回').tap()
+  await button(page, '离开').tap()
+  await expect(page).toHaveURL(/contact_form\/index/)
+})

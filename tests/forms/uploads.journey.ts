@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from '../test'
+
+const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg=='
+const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') })
+
+async function pick(page: Page, source: string, files: ReturnType<typeof photo>[]) {
+  await page.getByRole('button', { name: '点击上传' }).tap()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: source, exact: true }).tap()
+  await (await chooser).setFiles(files)
+}
+const pickPhotos = (page: Page, ...names: string[]) => pick(page, '相册', names.map(photo))
+
+test.use({ expectedErrors: /Failed to load resource/ })
+
+test.beforeEach(async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto(`/#/pages/form/index?title=${encodeURIComponent('施工合同')}`)
+})
+
+test('photos go up three at a time; a cancelled one is never sent, a failed one says so', async ({
+  page,
+}) => {
+  const sent = new Set<string>()
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/files/**/*.png?*', async (route) => {
+    const [name] = /\d\.png/.exec(route.request().url())!
+    sent.add(name)
+    await released
+    return name === '2.png' ? route.fulfill({ status: 400 }) : route.continue()
+  })
+
+  await pickPhotos(page, '1.png', '2.png', '3.png', '4.png', '5.png')
+  await expect(page.getByText('正在上传')).toHaveCount(3)
+  await expect(page.getByText('等待中')).toHaveCount(2)
+  await page.getByRole('button', { name: '取消' }).last().tap()
+  release()
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(3)
+  await expect(page.getByText('5.png')).toBeHidden()
+  await expect(page.locator('.file', { hasText: '2.png' })).toContainText('上传失败')
+  // Three start at once, in no order of their own.
+  expect([...sent].sort()).toEqual(['1.png', '2.png', '3.png', '4.png'])
+})
+
+test('a lost connection only delays an upload', async ({ page }) => {
+  let attempts = 0
+  await page.route('**/files/**', (route) => (++attempts === 1 ? route.abort() : route.continue()))
+  await pickPhotos(page, '验收-东侧.png')
+  await expect(page.getByRole('button', { name: '预览' })).toBeVisible()
+  await expect(page.getByText('验收-东侧.png')).toBeVisible()
+})
+
+test('photos go up at the size of a record, files as they are', async ({ page }) => {
+  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="6000" height="20" />'
+  const file = { name: '立面.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(drawing) }
+  await pick(page, '相册', [file])
+  await pick(page, '文件', [file])
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
+  const widths = await page
+    .locator('.file img')
+    .evaluateAll((images) => images.map((image) => (image as HTMLImageElement).naturalWidth))
+  expect(widths).toEqual([3000, 6000])
+})
+
+test('the camera marks one photo after the other', async ({ page }) => {
+  await pick(page, '水印相机', [photo('a.png')])
+  await expect(page.getByRole('button', { name: '完成（1）' })).toBeEnabled()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '再拍一张' }).tap()
+  await (await chooser).setFiles(photo('b.png'))
+  await page.getByRole('button', { name: '完成（2）' }).tap()
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
+})
+
+test('leaving the page ends its uploads', async ({ page }) => {
+  let sent = 0
+  await page.route('**/files/**', (route) => {
+    sent++
+    return route.abort()
+  })
+  await pickPhotos(page, '1.png', '2.png', '3.png', '4.png')
+  await expect(page.getByText('正在上传')).toHaveCount(3)
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(page.getByText('取消上传')).toBeVisible()
+  const before = sent
+  await page.waitForTimeout(1500)
+  expect(sent).toBe(before)
+})
+
+test('the way back closes what covers the form, and nothing typed is lost', async ({ page }) => {
+  const name = page.getByPlaceholder('请输入').first()
+  await name.fill('滨江二期')
+  await page.getByRole('button', { name: '点击上传' }).tap()
+  await expect(page.getByText('水印相机')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('水印相机')).toBeHidden()
+  await expect(name).toHaveValue('滨江二期')
+})

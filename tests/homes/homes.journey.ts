@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test'
+import { enterProject, place } from '../screen'
+import { expect, test } from '../test'
+
+const [first, second] = ['滨江花园项目部', '城东中学项目部']
+
+const drawer = (page: Page) => page.locator('.drawer')
+const stored = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key)
+
+/** One finger that goes from here to there, as a phone reports it. */
+async function swipe(page: Page, from: { x: number; y: number }, to: { x: number; y: number }) {
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', from)
+  for (const part of [0.25, 0.5, 0.75, 1]) {
+    await touch('touchMove', { x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part })
+  }
+  await touch('touchEnd')
+}
+
+test.beforeEach(async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[0]!.mobile)
+  await enterProject(page, first)
+})
+
+test('whoever changes the place stays there, however late the service records it', async ({ page }) => {
+  await page.route('**/api/user/recordCompanyProject*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    await route.continue()
+  })
+  const answer = (path: string) => page.waitForResponse(`**/api/${path}*`)
+
+  await place(page).tap()
+  const department = answer('user/recordCompanyProject')
+  await drawer(page).getByRole('button', { name: second }).tap()
+  await department
+  await expect(place(page)).toContainText(second)
+  await page.reload()
+  await expect(place(page)).toContainText(second)
+
+  await place(page).tap()
+  const company = Promise.all([answer('user/recordCompanyProject'), answer('common/getNowPosition')])
+  await drawer(page).getByRole('button', { name: '超管：' }).tap()
+  await company
+  await expect(page.getByRole('heading', { name: '消息' })).toBeVisible()
+  await expect(page).toHaveURL(/pages\/bloc\/index/)
+  expect(await stored(page, 'project_id')).toBe('0')
+})
+
+test('coming back from an application shows the workbench', async ({ page }) => {
+  await page.getByRole('tab', { name: '工作台' }).tap()
+  await page.getByRole('button', { name: '施工合同' }).tap()
+  await expect(page).toHaveURL(/construction\/index/)
+  await page.reload()
+  await page.goBack()
+  await expect(page.getByRole('tab', { name: '工作台' })).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByRole('button', { name: '施工合同' })).toBeVisible()
+  expect(await stored(page, 'tab')).toBeNull()
+})
+
+test('a finger to the right opens the drawer; with a company chosen there its home follows', async ({
+  page,
+}) => {
+  await swipe(page, { x: 100, y: 300 }, { x: 110, y: 500 })
+  await expect(drawer(page)).toBeHidden()
+  await swipe(page, { x: 100, y: 400 }, { x: 180, y: 410 })
+  await expect(drawer(page)).toBeVisible()
+
+  await drawer(page).getByRole('navigation').getByRole('button').first().tap()
+  await expect(drawer(page).getByText('当前登录')).toBeVisible()
+  await swipe(page, { x: 300, y: 400 }, { x: 200, y: 400 })
+  await expect(page).toHaveURL(/pages\/bloc\/index/)
+
+  await swipe(page, { x: 100, y: 600 }, { x: 180, y: 600 })
+  await expect(drawer(page)).toBeVisible()
+})
+
+test.describe('after the department was dissolved', () => {
+  test.use({ expectedErrors: /status of 403/ })
+
+  test('its members find themselves where the service records them', async ({ page }) => {
+    const recorded = await stored(page, 'project_id')
+    await page.evaluate(() => localStorage.setItem('project_id', '1'))
+    await page.reload()
+    await expect.poll(() => stored(page, 'project_id')).toBe(recorded)
+    await expect(place(page)).toContainText(first)
+  })
+})

@@ -1,0 +1,158 @@
+import type { Locator, Page } from '@playwright/test'
+import { field } from '../screen'
+import { expect, test } from '../test'
+
+const sees = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible()
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).last().tap()
+/** The last icon of the top bar. */
+const pressInBar = (page: Page) => page.locator('.navbar-button').filter({ visible: true }).last().tap()
+
+/** Takes a handle and moves it to the row above. */
+async function dragUp(page: Page, handle: Locator) {
+  const { x, y, width, height } = (await handle.boundingBox())!
+  await page.mouse.move(x + width / 2, y + height / 2)
+  await page.mouse.down()
+  for (const part of [0.3, 0.6, 0.9, 1.2]) await page.mouse.move(x + width / 2, y + height / 2 - 90 * part)
+  // The list looks only now and then where the finger is.
+  await page.waitForTimeout(300)
+  await page.mouse.up()
+}
+
+async function submit(page: Page) {
+  await press(page, '保存')
+  await press(page, '确认')
+}
+
+test.beforeEach(({ page, service, signIn }) => signIn(page, service.accounts[2]!.mobile))
+
+test('a ledger with its types in a new order prices what is used by the month', async ({ page }) => {
+  await page.goto('/#/pages/project/workbench/employment_ledger/index')
+  await sees(page, '台账金额')
+  await pressInBar(page)
+  await submit(page)
+  await sees(page, '请输入台账名称')
+  await press(page, '取消')
+  await field(page, '台账名称').fill('顺达班组')
+  await field(page, '联系人').fill('赵顺达')
+  for (const type of ['杂工', '木工']) {
+    await press(page, '添加')
+    await field(page, '名称').last().fill(type)
+    if (type === '木工') {
+      await page.getByRole('switch').tap()
+      await field(page, '工日单价').fill('300')
+      await field(page, '加班单价').fill('50')
+    }
+    await press(page, '确定')
+    await expect(page.getByRole('heading', { name: type })).toBeVisible()
+  }
+  await submit(page)
+  const row = page.locator('article').filter({ hasText: '顺达班组' })
+  await expect(row).toContainText('台账金额：无')
+  await row.tap()
+  const names = page.locator('h3').filter({ hasText: /^(杂工|木工)$/, visible: true })
+
+  await pressInBar(page)
+  await press(page, '编辑')
+  await expect(names).toHaveText(['杂工', '木工'])
+  await dragUp(page, page.getByRole('button', { name: '移动' }).last())
+  await sees(page, '排序已保存')
+  await expect(names).toHaveText(['木工', '杂工'])
+  await page.goBack()
+
+  await press(page, '十 添加记录')
+  await press(page, '选择')
+  await expect(page.locator('.van-cell__title').filter({ hasText: /^(杂工|木工)$/ })).toHaveText([
+    '木工',
+    '杂工',
+  ])
+  await page.getByText('木工').filter({ visible: true }).last().tap()
+  await field(page, '数量').fill('5')
+  await page.goBack()
+  await press(page, '继续填写')
+  await field(page, '合计用时').fill('2')
+  await page.getByPlaceholder('0', { exact: true }).fill('3')
+  await page.getByRole('radio', { name: '有' }).tap()
+  await page.getByPlaceholder('金额').fill('100')
+  await sees(page, '2工日x300元/工日+3小时x50元/小时+100元=850元')
+  await sees(page, '合计￥850.00')
+  await submit(page)
+  await press(page, '继续添加')
+
+  await press(page, '选择')
+  await page.getByText('杂工').filter({ visible: true }).last().tap()
+  await sees(page, '如需启用，请编辑台账。')
+  await field(page, '数量').fill('1')
+  await field(page, '合计用时').fill('1')
+  await submit(page)
+  await press(page, '结束添加')
+
+  await sees(page, '￥850.00')
+  const month = page.getByRole('button', { name: '不含末统计' })
+  await expect(month).toContainText('¥850.00')
+  await expect(page.getByRole('button', { name: '未统计' })).toContainText('1工日（1人）')
+  await press(page, '筛选')
+  await press(page, '全部工种')
+  await page.locator('.van-picker').getByText('木工').tap()
+  await press(page, '确认')
+  await expect(page.getByRole('button', { name: '未统计' })).toBeHidden()
+
+  await page.getByRole('button', { name: '2工日+3小时' }).tap()
+  await press(page, '计算式')
+  await sees(page, '2工日x300元/工日+3x50元/小时+100元=850元')
+})
+
+test('a register adds up its usage records, also copied ones', async ({ page }) => {
+  const uses = page.locator('article').filter({ hasText: '工 日', visible: true })
+  await page.goto('/#/pages/project/workbench/sporadic_labor/index')
+  await sees(page, '最近用工时间')
+  await pressInBar(page)
+  await field(page, '登记簿名称').fill('抢险登记簿')
+  await press(page, '保存')
+  await page.getByText('抢险登记簿').filter({ visible: true }).tap()
+  await sees(page, '累计用工：0工日')
+
+  await press(page, '添加记录')
+  await field(page, '区域/部位').fill('基坑南侧')
+  await field(page, '用工日期').tap()
+  await press(page, '确认')
+  await page.getByRole('textbox', { name: '工日' }).filter({ visible: true }).fill('1.1')
+  await press(page, '保存')
+  await uses.tap()
+  await page.locator('.navbar-button').filter({ visible: true }).first().tap()
+  await press(page, '确定')
+  await page.getByRole('textbox', { name: '工日' }).filter({ visible: true }).fill('2.2')
+  await press(page, '保存')
+  await expect(uses).toHaveCount(2)
+  await sees(page, '累计用工：3.3工日')
+
+  for (const newest of [uses.first(), uses.last()]) {
+    await press(page, '排序方式')
+    await page.getByText('最近更新', { exact: true }).filter({ visible: true }).tap()
+    await expect(newest).toContainText('2.2工日')
+  }
+  await sees(page, '累计用工：3.3工日')
+  await page.goBack()
+  await expect(page.locator('article').filter({ hasText: '抢险登记簿' })).toContainText('2条')
+})
+
+test('a supplier that was missing is added, picked and handed back to the form', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  // The library is the company's.
+  await signIn(page, service.accounts[0]!.mobile)
+  await page.goto('/#/pages/form/index?title=供应合同')
+  await field(page, '合同名称').fill('围挡供货合同')
+  await field(page, '供应商').tap()
+  await sees(page, '选择供应商')
+  await press(page, '添加')
+  await field(page, '供应商名称').fill('长城围挡厂')
+  await press(page, '确定')
+  await page.getByPlaceholder('搜索').fill('长城')
+  await page.getByText('长城围挡厂').filter({ visible: true }).tap()
+  await expect(field(page, '供应商')).toContainText('长城围挡厂')
+  await expect(field(page, '合同名称')).toHaveValue('围挡供货合同')
+})
