@@ -25,10 +25,18 @@ export function drawSmall(picture: HTMLImageElement, longestSide = PHOTO_SIDE): 
   return canvas
 }
 
-/** Makes a large picture quick to upload and to show. One that can't be read stays as it is. */
+/** A picture that this phone can't show; others couldn't either. */
+export class UnreadablePicture extends Error {
+  constructor() {
+    super('无法读取照片')
+  }
+}
+
+/** Makes a large picture quick to upload and to show. */
 export async function shrinkImage(image: File, longestSide = PHOTO_SIDE): Promise<File> {
   const picture = await readPicture(image)
-  if (!picture || Math.max(picture.width, picture.height) <= longestSide) return image
+  if (!picture) throw new UnreadablePicture()
+  if (Math.max(picture.width, picture.height) <= longestSide) return image
   // Logos and drawings may be transparent.
   const [type, ending] = image.type === 'image/png' ? ['image/png', '.png'] : ['image/jpeg', '.jpg']
   const canvas = drawSmall(picture, longestSide)

@@ -19,17 +19,18 @@ test.beforeEach(async ({ page, service, signIn }) => {
   await page.goto(`/#/pages/form/index?title=${encodeURIComponent('施工合同')}`)
 })
 
-test('photos go up three at a time; a cancelled one is never sent, a failed one says so', async ({
+test('photos go up three at a time; a cancelled one is never sent, a failed one can be tried again', async ({
   page,
 }) => {
   const sent = new Set<string>()
+  let isRefused = true
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
   await page.route('**/files/**/*.png?*', async (route) => {
     const [name] = /\d\.png/.exec(route.request().url())!
     sent.add(name)
     await released
-    return name === '2.png' ? route.fulfill({ status: 400 }) : route.continue()
+    return name === '2.png' && isRefused ? route.fulfill({ status: 400 }) : route.continue()
   })
 
   await pickPhotos(page, '1.png', '2.png', '3.png', '4.png', '5.png')
@@ -42,6 +43,21 @@ test('photos go up three at a time; a cancelled one is never sent, a failed one 
   await expect(page.locator('.file', { hasText: '2.png' })).toContainText('上传失败')
   // Three start at once, in no order of their own.
   expect([...sent].sort()).toEqual(['1.png', '2.png', '3.png', '4.png'])
+
+  isRefused = false
+  await page.getByRole('button', { name: '重试' }).tap()
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(4)
+  expect(await page.locator('.file .name').allTextContents()).toEqual(['1.png', '2.png', '3.png', '4.png'])
+})
+
+test('a photo that the phone cannot read is not stored, and the sheet greys what a browser lacks', async ({
+  page,
+}) => {
+  await pick(page, '相册', [{ ...photo('1.png'), buffer: Buffer.from('cut off') }])
+  await expect(page.getByText('无法读取照片')).toBeVisible()
+  await expect(page.locator('.file')).toContainText('上传失败')
+  await page.getByRole('button', { name: '点击上传' }).tap()
+  await expect(page.getByRole('button', { name: '微信文件' })).toBeDisabled()
 })
 
 test('a lost connection only delays an upload', async ({ page }) => {

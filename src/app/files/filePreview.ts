@@ -13,6 +13,10 @@ export function filePreviewNew(address: string, kind = '1', name?: string) {
   else void otherSave(address, name)
 }
 
+/** The same by the word for the file's kind. */
+export const previewFile = (address: string, fileType: string, name?: string) =>
+  fileType === 'img' ? filePreviewNew(address, '2') : filePreviewNew(address, '1', name)
+
 /** Downloads a file and offers it to the other apps of the phone. */
 export async function otherSave(address: string, name?: string) {
   try {

@@ -1,3 +1,4 @@
+import { UnreadablePicture } from '@/platform/shrinkImage'
 import { keepPicture } from '@/platform/storedPictures'
 import { showToast } from '@/platform/toast'
 import { storeFile } from '@/service/storage/storeFile'
@@ -12,17 +13,20 @@ type Task = Partial<Pick<UploadItem, 'name' | 'size' | 'loadProgress' | 'client'
 const HALF_AN_HOUR = 30 * 60_000
 const HALF_A_MINUTE = 30_000
 
+/** Uploads a file into the folder that its area has now. */
+export const ossFileUpload = (source: File | Promise<File>, area: StorageArea, task?: Task) =>
+  uploadInto(getFileNamePre(area), source, task)
+
 /**
- * Uploads a file into the folder of its area; never rejects, but tells the user what went wrong.
+ * Uploads a file into a folder; never rejects, but tells the user what went wrong.
  * A task is given the file's name and size, its progress and, for as long as it lasts, the handle that cancels it.
  * With one the upload outlasts a lost connection; without, the user can only wait, so that it gives up soon.
  */
-export async function ossFileUpload(
+export async function uploadInto(
+  folder: string,
   source: File | Promise<File>,
-  area: StorageArea,
   task?: Task,
 ): Promise<UploadResult> {
-  const folder = getFileNamePre(area)
   const transfer = new AbortController()
   const told: Task = task ?? {}
   told.client = { abort: () => transfer.abort() }
@@ -37,8 +41,9 @@ export async function ossFileUpload(
     })
     keepPicture(path, file)
     return { success: true, data: { path, name: file.name } }
-  } catch {
-    const message = transfer.signal.aborted ? '取消上传' : '上传失败'
+  } catch (error) {
+    const fault = error instanceof UnreadablePicture ? error.message : '上传失败'
+    const message = transfer.signal.aborted ? '取消上传' : fault
     showToast(message)
     return { success: false, data: message }
   } finally {

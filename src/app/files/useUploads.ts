@@ -3,32 +3,24 @@ import { shrinkImage } from '@/platform/shrinkImage'
 import { showToast } from '@/platform/toast'
 import type { UploadItem } from '@/service/types/uploadItem'
 import { getFileTypeByMime } from './fileTypes'
-import { ossFileUpload } from './ossFileUpload'
+import { uploadInto } from './ossFileUpload'
+import { getFileNamePre, type StorageArea } from './storageFolders'
 import { UploadQueue } from './uploadQueue'
 
 const newId = () => `${Date.now()}_${Math.random().toString(36).slice(2, 11)}`
 
+export const isStored = (item: UploadItem) => Number(item.status) === 1
+export const hasFailed = (item: UploadItem) => Number(item.status) === 3
+
 /**
- * Uploads files to the drive of the company, three at a time, for as long as the component lives that asks for it.
+ * Uploads files to the folder of an area, three at a time, for as long as the component lives that asks for it.
  * Each item tells how far it is.
  */
-export function useUploads(onStored: (item: UploadItem) => void) {
+export function useUploads(onStored: (item: UploadItem) => void, area: StorageArea = 'c_qvbank') {
   const queue = new UploadQueue(3)
-  const unfinished = reactive(new Set<UploadItem>())
-
-  async function upload(item: UploadItem, read: () => File | Promise<File>) {
-    if (!unfinished.has(item)) return
-    item.status = 2
-    const result = await ossFileUpload(read(), 'c_qvbank', item)
-    unfinished.delete(item)
-    if (!result.success) {
-      item.status = 3
-      return
-    }
-    item.catalog = result.data.path
-    item.status = 1
-    onStored(item)
-  }
+  /** What waits, is under way or has failed. */
+  const pending = reactive<UploadItem[]>([])
+  const uploads = new WeakMap<UploadItem, () => Promise<void>>()
 
   function add(file: File, read: () => File | Promise<File>): UploadItem {
     const item: UploadItem = reactive({
@@ -45,8 +37,23 @@ export function useUploads(onStored: (item: UploadItem) => void) {
       client: null,
       status: '0',
     })
-    unfinished.add(item)
-    queue.addTask(() => upload(item, read))
+    // By the time that its turn comes, the user may be on the page of another project department.
+    const folder = getFileNamePre(area)
+
+    async function upload() {
+      if (!pending.includes(item)) return
+      item.status = 2
+      const result = await uploadInto(folder, Promise.resolve().then(read), item)
+      if (!result.success) item.status = 3
+      if (!result.success || !pending.includes(item)) return
+      drop(item)
+      item.catalog = result.data.path
+      item.status = 1
+      onStored(item)
+    }
+    uploads.set(item, upload)
+    pending.push(item)
+    queue.addTask(upload)
     return item
   }
 
@@ -54,18 +61,31 @@ export function useUploads(onStored: (item: UploadItem) => void) {
   /** Photos go up at the size that a record needs, not at that of the camera. */
   const addPhoto = (photo: File) => add(photo, () => shrinkImage(photo))
 
+  function retryUpload(item: UploadItem) {
+    const upload = uploads.get(item)
+    if (!upload || !hasFailed(item)) return
+    Object.assign(item, { status: '0', loadProgress: 0 })
+    queue.addTask(upload)
+  }
+
+  function drop(item: UploadItem) {
+    const position = pending.indexOf(item)
+    if (position >= 0) pending.splice(position, 1)
+  }
+
   /** Stops an upload; one that still waits is never sent. */
   function cancelUpload(item: UploadItem) {
-    unfinished.delete(item)
+    drop(item)
     item.client?.abort()
   }
-  onScopeDispose(() => unfinished.forEach(cancelUpload))
+  onScopeDispose(() => [...pending].forEach(cancelUpload))
 
   /** Whether the host may save. It says so when files are still on their way, which would be lost. */
   function isReady() {
-    if (unfinished.size) showToast('附件正在上传，请稍候')
-    return !unfinished.size
+    const isDone = pending.every(hasFailed)
+    if (!isDone) showToast('附件正在上传，请稍候')
+    return isDone
   }
 
-  return { addFile, addPhoto, cancelUpload, isReady, unfinished }
+  return { addFile, addPhoto, retryUpload, cancelUpload, isReady, pending }
 }

@@ -11,10 +11,11 @@ vi.mock('@/platform/pickFiles', () => ({
 vi.mock('@/platform/shrinkImage', () => ({ shrinkImage: (photo: File) => photo }))
 const uploads: Record<string, () => void> = {}
 vi.mock('@/app/files/ossFileUpload', () => ({
-  ossFileUpload: ({ name }: File) =>
-    new Promise(
-      (resolve) => (uploads[name] = () => resolve({ success: true, data: { path: `/${name}`, name } })),
-    ),
+  async uploadInto(_folder: string, source: Promise<File>) {
+    const { name } = await source
+    await new Promise<void>((resolve) => (uploads[name] = resolve))
+    return { success: true, data: { path: `/${name}`, name } }
+  },
 }))
 
 const stored = (id: string): UploadItem => ({
