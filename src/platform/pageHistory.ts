@@ -1,4 +1,4 @@
-import type { PageAddress } from './pageQuery'
+import { formatAddress, type PageAddress } from './pageQuery'
 
 /** What an entry of the browser's history stands for, so that a reload or a jump finds everything there. */
 export interface HistoryPlace {
@@ -7,10 +7,15 @@ export interface HistoryPlace {
   layers: number
 }
 
-type Step =
-  { position: number } | { write: 'pushState' | 'replaceState'; place: HistoryPlace; address: string }
+interface Writing {
+  write: 'pushState' | 'replaceState'
+  place: HistoryPlace
+  address: string
+}
+type Step = { position: number } | Writing
 
 const PATIENCE = 1000
+const MOST_TRIES = 10
 
 /**
  * Keeps the browser's history in step with the page stack, so that its back button, the phone's back gesture
@@ -19,6 +24,10 @@ const PATIENCE = 1000
  */
 const steps: Step[] = []
 let retry = 0
+let tries = 0
+
+/** The position of the oldest entry that there is: browsers keep some fifty, and forget those before. */
+let oldest = 0
 
 export const currentPlace = () => history.state as HistoryPlace | null
 
@@ -27,8 +36,9 @@ export function startHistory(userMovedTo: (place: HistoryPlace | null) => void) 
   window.addEventListener('popstate', (event) => {
     // The control kit would close its dialogs, whoever moved and wherever to.
     event.stopImmediatePropagation()
-    if (steps.length) takeSteps()
-    else userMovedTo(currentPlace())
+    if (steps.length) return takeSteps()
+    userMovedTo(currentPlace())
+    queueMicrotask(keepWayBack)
   })
 }
 
@@ -48,21 +58,41 @@ function follow(step: Step) {
 
 function takeSteps() {
   clearTimeout(retry)
-  for (let step; (step = steps[0]); steps.shift()) {
+  for (let step; (step = steps[0]); steps.shift(), tries = 0) {
     if ('write' in step) {
-      history[step.write](step.place, '', `#${step.address}`)
+      write(step)
       continue
     }
-    const distance = step.position - positionNow(step.position)
-    if (!distance) continue
+    const distance = Math.max(step.position, oldest) - positionNow(step.position)
+    if (!distance || ++tries > MOST_TRIES) continue
     history.go(distance)
     // A frame on a page, such as a preview, has entries of its own; over those the browser goes without a word.
     retry = window.setTimeout(takeSteps, PATIENCE)
     return
   }
+  queueMicrotask(keepWayBack)
 }
+
+function write({ write, place, address }: Writing) {
+  const isNewest = write === 'pushState' || !currentPlace()
+  history[write](place, '', `#${address}`)
+  const position = positionOf(place)
+  oldest = isNewest ? position + 1 - history.length : Math.min(oldest, position)
+}
+
+/** Where the browser has nothing before an entry, puts one there, so that its back button still leads on. */
+function keepWayBack() {
+  const place = currentPlace()
+  if (steps.length || !place || positionOf(place) > oldest || !positionOf(place)) return
+  const { pages, layers } = place
+  const below = layers ? { pages, layers: layers - 1 } : { pages: pages.slice(0, -1), layers: 0 }
+  write({ write: 'replaceState', place: below, address: formatAddress(below.pages.at(-1)!) })
+  write({ write: 'pushState', place, address: formatAddress(pages.at(-1)!) })
+}
+
+const positionOf = ({ pages, layers }: HistoryPlace) => pages.length - 1 + layers
 
 function positionNow(wanted: number): number {
   const place = currentPlace()
-  return place ? place.pages.length - 1 + place.layers : wanted
+  return place ? positionOf(place) : wanted
 }

@@ -39,6 +39,7 @@ export function back(pages = 1) {
   if (distance < 1) return relaunch(launchRoute)
   openPages.splice(-distance)
   travelHistory(openPages.length - 1)
+  record('replaceState', 0)
   recordLayers()
 }
 

@@ -39,6 +39,31 @@ test('the back gesture closes what lies over a page before the page itself', asy
   await expect(page).toHaveURL(/login\/login$/)
 })
 
+test('more pages than the browser remembers are left one by one', async ({ page }) => {
+  const pages = 60
+  const arrow = page.locator('.van-nav-bar__left:visible')
+  await page.goto('/')
+  await page.evaluate(async (last) => {
+    for (let number = 1; number <= last; number++) {
+      const opened = new Promise((resolve) => window.addEventListener('hashchange', resolve, { once: true }))
+      location.hash = `/pages/login/register/register?number=${number}`
+      await opened
+    }
+  }, pages)
+
+  for (let number = pages - 1; number > 1; number--) {
+    await page.evaluate(() => history.back())
+    await expect(page).toHaveURL(new RegExp(`number=${number}$`))
+  }
+  await arrow.tap()
+  await expect(page).toHaveURL(/number=1$/)
+  await arrow.tap()
+  await page.getByRole('button', { name: '立即注册' }).tap()
+  await expect(page).toHaveURL(/register$/)
+  await page.goBack()
+  await expect(page).toHaveURL(/login\/login$/)
+})
+
 test.describe('among records', () => {
   const list = '/#/pages/project/workbench/construction/index?title=施工合同&dish_id=0'
   const isList = /construction\/index/
