@@ -38,3 +38,15 @@ export function paged<Row>(db: Database, params: Params, query: Query, usualSize
     total,
   }
 }
+
+/** The page of rows that are all at hand. */
+export function pageOf<Row>(rows: Row[], params: Params): Paged<Row> {
+  const size = params.id('pagesize') || params.id('page_size') || rows.length || 1
+  const page = params.id('page') || 1
+  return {
+    data: rows.slice((page - 1) * size, page * size),
+    current_page: page,
+    last_page: Math.max(1, Math.ceil(rows.length / size)),
+    total: rows.length,
+  }
+}

@@ -1,5 +1,6 @@
 import type { Database } from '../core/database'
 import { nextId } from '../core/ids'
+import { completeSearchIndex } from '../areas/forms/searchIndex'
 import { templates } from '../areas/forms/templates'
 
 export interface Book {
@@ -36,6 +37,7 @@ export function manyRecords(db: Database, companyId: number, books = 1000, recor
       }
     })
   }
+  completeSearchIndex(db)
   return filled.slice(0, books)
 }
 

@@ -3,6 +3,7 @@ import type { Value } from '../../core/database'
 import type { Params } from '../../core/params'
 import { startOf } from '../../core/time'
 import { isColumn, type Column } from './columns'
+import { matching } from './searchIndex'
 
 /** Conditions on the records r, joined by "and". */
 export class Conditions {
@@ -43,13 +44,6 @@ export function addFilters(conditions: Conditions, params: Params): void {
   }
   const tag = params.text('keywords3')
   if (tag) conditions.add('r.search_find3 = ?', tag)
-  const keyword = params.text('keyword').trim().toLowerCase()
-  if (keyword) {
-    conditions.add(
-      'exists (select 1 from form_contents c where c.record_id = r.id and instr(c.search_text, ?))',
-      keyword,
-    )
-  }
   // One price for each material: the latest.
   if (params.number('is_distinct')) {
     conditions.add(`not exists (
@@ -58,6 +52,16 @@ export function addFilters(conditions: Conditions, params: Params): void {
         and n.deleted_at is null and (n.updated_at, n.id) > (r.updated_at, r.id)
     )`)
   }
+}
+
+/** Finds the text that a list sends, at these places of the search index. */
+export function addKeyword(conditions: Conditions, params: Params, places: string[]): void {
+  const keyword = params.text('keyword').trim().toLowerCase()
+  if (!keyword) return
+  conditions.add(
+    'r.id in (select rowid from form_search where form_search match ?)',
+    matching(places, keyword),
+  )
 }
 
 /** What a list sends as "ext_select": conditions on columns, and orders. */

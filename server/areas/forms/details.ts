@@ -52,7 +52,7 @@ function citations(
   const citing = db.all<{ id: number; form_id: number; name: string; project_name: string }>(
     `select r.id, r.form_id, r.name, coalesce(p.project_name, '') as project_name
      from form_cites c join form_records r on r.id = c.record_id left join projects p on p.id = r.project_id
-     where c.cited_id = ? and r.company_id = ? and r.deleted_at is null order by r.id desc`,
+     where c.cited_id = ? and r.company_id = ? and r.deleted_at is null order by c.record_id desc`,
     id,
     company_id,
   )

@@ -9,12 +9,13 @@ import { listRecords } from './list'
 import { binRecord, deleteRecord } from './remove'
 import { mayFillIn } from './rights'
 import { saveRecord } from './save'
+import { searchTables } from './searchIndex'
 import { setColumns } from './setColumns'
 import { formTables } from './tables'
 
 /** The records of all books, libraries and registers: each is a form title with a template. */
 export const formsFamily: Family = {
-  tables: formTables + choiceTables,
+  tables: formTables + searchTables + choiceTables,
   operations: {
     'GET /api/form/get_form': ({ params }): { info: FormTemplate } => {
       const { id, title, object } = templateOf(params.text('title')) ?? refuse('该表单不存在')

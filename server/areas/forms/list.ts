@@ -5,10 +5,11 @@ import { paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
 import { mayDo, requireView, rightsOn } from '../../core/rights'
 import { templateOf, type Template } from './templates'
-import { addExtSelect, addFilters, Conditions, extSelectIn } from './conditions'
+import { addExtSelect, addFilters, addKeyword, Conditions, extSelectIn } from './conditions'
 import { orderOf } from './order'
 import { companyApplication } from './rights'
 import { listRows } from './rows'
+import { ofForm, ofProject } from './searchIndex'
 import { totalsOf } from './totals'
 
 const PAGE_SIZE = 15
@@ -57,8 +58,16 @@ function addPlace(call: Call, conditions: Conditions, templates: Template[]): Ri
     ...templates.map((template) => template.id),
   )
   conditions.add('r.deleted_at is null')
-  if (ofCompany || at.projectId) conditions.add('r.project_id = ?', at.projectId)
-  else return addAllProjects(call, conditions, at, templates)
+  if (!ofCompany && !at.projectId) {
+    addKeyword(
+      conditions,
+      call.params,
+      templates.map(({ id }) => ofForm(companyId, id)),
+    )
+    return addAllProjects(call, conditions, at, templates)
+  }
+  conditions.add('r.project_id = ?', at.projectId)
+  addKeyword(conditions, call.params, [ofProject(companyId, at.projectId)])
   return templates.map(({ application }) => requireView(call, at, application)).at(-1) as Rights
 }
 

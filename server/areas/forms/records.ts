@@ -8,6 +8,7 @@ import { now } from '../../core/time'
 import { templateById, type Template } from './templates'
 import { columns, type Columns } from './columns'
 import { searchText, valueOf } from './fields'
+import { indexRecords } from './searchIndex'
 import { citedIds } from './titleRules'
 
 /** A record without its fields. */
@@ -105,12 +106,14 @@ export function changeRecord(
 }
 
 export function storeFields(db: Database, id: number, values: Columns, fields: FormField[]): void {
+  const text = searchText(fields)
   db.run(
     'insert or replace into form_contents (record_id, search_text, data_object) values (?, ?, ?)',
     id,
-    searchText(fields),
+    text,
     JSON.stringify(fields),
   )
+  indexRecords(db, [{ id, text }])
   db.run('delete from form_cites where record_id = ?', id)
   for (const cited of citedIds(values, fields)) {
     db.run('insert into form_cites (record_id, cited_id) values (?, ?)', id, cited)

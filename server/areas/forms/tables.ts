@@ -20,6 +20,8 @@ export const formTables = `
     ${columns.map((column) => `${column} ${unset(column) ? 'integer' : 'text'} not null default '${unset(column)}'`).join(',\n')},
     primary key (company_id, form_id, project_id, id)
   ) without rowid;
+  create index if not exists latest_of_distinct on form_records
+    (company_id, form_id, project_id, distinct_val, updated_at, id) where distinct_val <> '' and deleted_at is null;
 
   create table if not exists form_contents (
     record_id integer primary key references form_records (id) on delete cascade,

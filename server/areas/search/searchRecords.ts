@@ -1,10 +1,14 @@
 import type { RecordHit } from '../../../src/service/types/search'
 import { workspaceOf, type Workspace } from '../../core/access'
 import type { Call } from '../../core/family'
-import { paged, type Paged } from '../../core/paging'
+import { pageOf, type Paged } from '../../core/paging'
 import { projectsOf } from '../../core/workspaces'
 import { mayDo, rightsOn } from '../../core/rights'
 import { templateById, templates } from '../forms/templates'
+import { matching, ofProject } from '../forms/searchIndex'
+
+/** Nobody looks through more, and counting them all would take as long as there are records. */
+const MOST_HITS = 1000
 
 interface Row extends Omit<RecordHit, 'form_title' | 'img' | 'search_all_data'> {
   form_id: number
@@ -26,7 +30,9 @@ export function searchProjectBooks(call: Call, at: Workspace, keyword: string): 
   return searchBooks(call, places, false, keyword)
 }
 
+/** The newest come first. */
 function searchBooks(call: Call, places: Workspace[], ofCompany: boolean, keyword: string): Paged<RecordHit> {
+  const { db, params } = call
   const books = places.flatMap((place) =>
     templates
       .filter((template) => template.ofCompany === ofCompany)
@@ -34,17 +40,30 @@ function searchBooks(call: Call, places: Workspace[], ofCompany: boolean, keywor
       .map(({ id }) => [place.projectId, id]),
   )
   const wanted = keyword.toLowerCase()
-  const page = paged<Row>(call.db, call.params, {
-    columns: `r.id, r.form_id, r.name, c.search_text, o.name as company_name,
-      coalesce(p.project_name, '') as project_name`,
-    from: `form_records r join form_contents c on c.record_id = r.id
-      join companies o on o.id = r.company_id left join projects p on p.id = r.project_id
-      where r.company_id = ? and r.deleted_at is null and instr(c.search_text, ?)
-        and (r.project_id, r.form_id) in (select value ->> 0, value ->> 1 from json_each(?))`,
-    order: 'r.updated_at desc, r.id desc',
-    values: [call.params.id('company_id'), wanted, JSON.stringify(books)],
-  })
-  return { ...page, data: page.data.map((row) => hitOf(call, row, wanted)) }
+  const found = books.length
+    ? db.all<{ id: number }>(
+        `select r.id from form_search s cross join form_records r on r.id = s.rowid
+         where s.form_search match ? and r.deleted_at is null
+           and (r.project_id, r.form_id) in (select value ->> 0, value ->> 1 from json_each(?))
+         order by s.rowid desc limit ?`,
+        matching(
+          places.map(({ companyId, projectId }) => ofProject(companyId, projectId)),
+          wanted,
+        ),
+        JSON.stringify(books),
+        MOST_HITS,
+      )
+    : []
+  const page = pageOf(found, params)
+  const rows = db.all<Row>(
+    `select r.id, r.form_id, r.name, c.search_text, o.name as company_name,
+       coalesce(p.project_name, '') as project_name
+     from json_each(?) wanted join form_records r on r.id = wanted.value ->> 'id'
+     join form_contents c on c.record_id = r.id
+     join companies o on o.id = r.company_id left join projects p on p.id = r.project_id order by wanted.key`,
+    JSON.stringify(page.data),
+  )
+  return { ...page, data: rows.map((row) => hitOf(call, row, wanted)) }
 }
 
 /** Shows the record's name and, when the text was found elsewhere, the value that holds it. */
