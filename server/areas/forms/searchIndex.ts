@@ -44,7 +44,7 @@ export function indexRecords(db: Database, texts: { id: number; text: string }[]
 /** Takes in the records that came before there was an index. */
 export function completeSearchIndex(db: Database): void {
   const last = db.get<{ id: number }>('select rowid as id from form_search order by rowid desc limit 1')
-  for (let done = last?.id ?? 0; ; ) {
+  for (let done = last?.id ?? 0; ;) {
     const texts = db.all<{ id: number; text: string }>(
       `select record_id as id, search_text as text from form_contents where record_id > ? order by record_id limit ?`,
       done,

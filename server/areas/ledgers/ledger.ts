@@ -92,8 +92,10 @@ export const ledgerTables = `
     work_add_num text not null default '',
     has_other_price integer not null default 0,
     other_price text not null default '',
-    -- As the app has worked it out with the prices of the day on which it was saved.
+    -- What it costs at these rates, which its type had when it was priced. Without a price it isn't counted.
     price_count text not null default '',
+    work_day text,
+    work_add text,
     "desc" text not null default ''
   );
   create index if not exists lines_of_use on ledger_lines (use_time_id);
@@ -103,5 +105,10 @@ export const ledgerTables = `
 /** Lines l with their use u and their type t. */
 export const LINES = `ledger_lines l join ledger_uses u on u.id = l.use_time_id join ledger_types t on t.id = l.work_type_id`
 
-/** Only the lines of types with price statistics count. */
-export const COUNTED = `round(coalesce(sum(iif(t.status = 1, l.price_count, 0)), 0), 2)`
+/** A line that was saved while its type had no price statistics waits until it is saved again. */
+export const IS_COUNTED = `(t.status = 1 and l.price_count <> '')`
+
+export const SUM = `round(coalesce(sum(iif(${IS_COUNTED}, l.price_count, 0)), 0), 2)`
+
+/** A line has the rates of its type unless it keeps its own. */
+export const RATES = `coalesce(l.work_day, t.work_day) as work_day, coalesce(l.work_add, t.work_add) as work_add`

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { LedgerDetails, LedgerRow, UseLog } from '../../../src/service/types/ledger'
+import type { LedgerDetails, LedgerRow, UseLog, UseLogItem } from '../../../src/service/types/ledger'
 import { dayOf, now } from '../../core/time'
 import { startTestRecords } from '../../testing/testRecords'
 
@@ -52,9 +52,10 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
     })
   const today = dayOf(now())
   const old = await use('2024-05-31', [{ ...line, work_type_id: carpenter }])
-  await use(today, [{ ...line, work_type_id: carpenter, price_count: '0.1' }])
-  await use(today, [{ ...line, work_type_id: carpenter, price_count: '0.2' }])
-  await use(today, [{ ...line, work_type_id: helper, price_count: 70, has_other_price: 0 }])
+  const fee = { ...line, work_type_id: carpenter, work_day_num: 0, work_add_num: '' }
+  await use(today, [{ ...fee, other_price: '0.1' }])
+  await use(today, [{ ...fee, other_price: '0.2' }])
+  await use(today, [{ ...line, work_type_id: helper, has_other_price: 0 }])
 
   const whole = await info({ id, work_type_id: '', time_type: 0 })
   expect(whole).toMatchObject({ title: '大勇班组', count: { count_price: 850.3 }, project_auth: '2,0,3,5' })
@@ -83,7 +84,7 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
   await use(
     '2024-05-30',
     [
-      { ...first, price_count: 900 },
+      { ...first, other_price: 150 },
       { ...line, work_type_id: helper },
     ],
     {
@@ -112,6 +113,56 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
   expect(await books.as('worker', `POST /api/${family}/del`, { id })).toMatchObject({ code: 0 })
   expect(await books.as('neighbour', `POST /api/${family}/del`, { id })).toMatchObject({ status: 403 })
   expect(await books.as('manager', `POST /api/${family}/del`, { id })).toMatchObject({ code: 1 })
+})
+
+test('a line keeps the rates at which it was priced, and counts only with a price', async () => {
+  const write = (params: Record<string, string | number>) =>
+    books.as<{ id: number }>('worker', 'POST /api/use_work/save_work_tz', {
+      title: '一',
+      relate_man: '赵',
+      ...params,
+    })
+  const { id } = (await write({ work_type: JSON.stringify([priced, uncounted]) })).data
+  const ledger = async () =>
+    (await books.as<LedgerDetails>('worker', 'GET /api/use_work/tz_info', { id })).data
+  const [carpenter, helper] = (await ledger()).type_list
+  const save = (use_log: object[], params = {}) =>
+    books.as<{ id: number }>('worker', 'POST /api/use_work/save_log', {
+      use_work_id: id,
+      use_time: '2026-05-01',
+      use_log: JSON.stringify(use_log),
+      ...params,
+    })
+  const use = await save([
+    { ...line, work_type_id: carpenter?.id },
+    { ...line, work_type_id: helper?.id },
+  ])
+
+  const setRates = (first: object, second: object) =>
+    write({
+      id,
+      work_type: JSON.stringify([
+        { ...carpenter, ...first },
+        { ...helper, ...second },
+      ]),
+    })
+  await setRates({ work_day: 400 }, { work_day: 200, work_add: 0, status: 1 })
+  const month = async () => (await ledger()).group_log[0]
+  const byAge = (lines: UseLogItem[] = []) =>
+    lines.toSorted((one, other) => Number(one.id) - Number(other.id))
+  const before = await month()
+  expect(before).toMatchObject({ total_price: 850, wjs: 0 })
+  expect(byAge(before?.items)).toMatchObject([
+    { price_count: '850', work_day: '300', work_add: '50', status: 1 },
+    { price_count: '', status: 0 },
+  ])
+
+  // Saved again, lines have the rates of the day, but for those whose type isn't counted any more.
+  await setRates({ work_day: 400, status: 0 }, { work_day: 200, work_add: 0, status: 1 })
+  await save(byAge(before?.items), { id: use.data.id })
+  expect(await month()).toMatchObject({ total_price: 500, wjs: 0 })
+  await setRates({ work_day: 400 }, { work_day: 200, work_add: 0, status: 1 })
+  expect(await month()).toMatchObject({ total_price: 1350, wjs: 1 })
 })
 
 test('the types of a ledger are changed, added, sorted and deleted one by one', async () => {

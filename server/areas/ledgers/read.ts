@@ -7,6 +7,7 @@ import type {
   UseTotals,
   WorkTypeRate,
 } from '../../../src/service/types/ledger'
+import { plus, rounded } from '../../../src/service/decimals'
 import type { Rights } from '../../../src/service/types/formRecord'
 import { projectOf } from '../../core/access'
 import type { Database, Value } from '../../core/database'
@@ -16,14 +17,14 @@ import { refuse } from '../../core/reply'
 import { dayOf, now, showTime } from '../../core/time'
 import { requireView } from '../../core/rights'
 import { followOf } from '../messages/follows'
-import { COUNTED, ledgerOf, LINES, type Kind } from './ledger'
+import { IS_COUNTED, ledgerOf, LINES, RATES, SUM, type Kind } from './ledger'
 
 export function listLedgers(call: Call, kind: Kind): Paged<LedgerRow> & Rights {
   const at = projectOf(call)
   const rights = requireView(call, at, kind.application)
   const page = paged<Omit<LedgerRow, 'last_update_time'> & { used_at: number | null }>(call.db, call.params, {
     columns: `g.id, g.title, g.relate_man, g.relate_phone,
-      (select ${COUNTED} from ${LINES} where u.ledger_id = g.id) as count_price,
+      (select ${SUM} from ${LINES} where u.ledger_id = g.id) as count_price,
       n.created_at as used_at, coalesce(m.username, '') as update_man`,
     from: `ledgers g
       left join ledger_uses n on n.id = (select max(id) from ledger_uses where ledger_id = g.id)
@@ -91,14 +92,15 @@ function typesOf(db: Database, ledgerId: number): WorkTypeRate[] {
 function totalsOf(db: Database, condition: string, id: number): UseTotals {
   return db.get<UseTotals>(
     `select coalesce(sum(l.work_day_num), 0) as work_day_num, coalesce(sum(l.work_add_num), 0) as work_add_num,
-       ${COUNTED} as count_price from ${LINES} where ${condition}`,
+       ${SUM} as count_price from ${LINES} where ${condition}`,
     id,
   )!
 }
 
 function linesOf(db: Database, condition: string, order: string, ...values: Value[]): UseLogItem[] {
   return db.all<UseLogItem>(
-    `select l.*, u.use_time, u.attachment, t.type_name, t.status, t.work_day, t.work_add
+    `select l.id, l.use_time_id, l.work_type_id, l.num, l.work_day_num, l.work_add_num, l.has_other_price,
+       l.other_price, l.price_count, l."desc", u.use_time, u.attachment, t.type_name, ${IS_COUNTED} as status, ${RATES}
      from ${LINES} where ${condition} order by ${order}`,
     ...values,
   )
@@ -128,10 +130,9 @@ function monthsOf(
   }
   return [...months].map(([month, items]) => {
     const counted = items.filter(({ status }) => status === 1)
-    const total = counted.reduce((sum, { price_count }) => sum + Number(price_count), 0)
     return {
       month: `${month.slice(0, 4)}年${month.slice(5)}月`,
-      total_price: Math.round(total * 100) / 100,
+      total_price: rounded(plus(...counted.map(({ price_count }) => price_count))),
       wjs: counted.length === items.length ? 1 : 0,
       items,
     }

@@ -1,3 +1,5 @@
+import { rounded } from '../../../src/service/decimals'
+import { countPriceFun, type Rates } from '../../../src/service/lineCost'
 import type { UseLogItem } from '../../../src/service/types/ledger'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
@@ -8,7 +10,13 @@ import { requireRight } from '../../core/rights'
 import { startOf } from '../../core/time'
 import { amount } from '../forms/columns'
 import { noteOperation } from '../records/operationRecords'
-import { ledgerOf, type Kind } from './ledger'
+import { ledgerOf, LINES, RATES, type Kind } from './ledger'
+
+interface StoredLine extends Rates {
+  id: number
+  work_type_id: number
+  price_count: string
+}
 
 /** Saves a day's use; an existing one holds exactly the lines that are sent. */
 export function saveUse(call: Call, kind: Kind): Reply {
@@ -61,31 +69,51 @@ function storeLines(
   useId: number,
   lines: Sent<UseLogItem>[],
 ): void {
-  const before = db.all<{ id: number }>('select id from ledger_lines where use_time_id = ?', useId)
-  const free = new Set(before.map(({ id }) => id))
-  const number = (value: unknown) => amount(String(value ?? ''))
+  const stored = db.all<StoredLine>(
+    `select l.id, l.work_type_id, l.price_count, ${RATES} from ${LINES} where l.use_time_id = ?`,
+    useId,
+  )
+  const before = new Map(stored.map((line) => [line.id, line]))
   db.run('delete from ledger_lines where use_time_id = ?', useId)
   for (const line of lines) {
     const typeId = idIn(line.work_type_id)
-    if (!db.get('select 1 from ledger_types where id = ? and ledger_id = ?', typeId, ledgerId)) {
-      refuse(`请选择${kind.typeName}`)
-    }
-    const id = idIn(line.id)
+    const type =
+      db.get<Rates & { status: number }>(
+        'select work_day, work_add, status from ledger_types where id = ? and ledger_id = ?',
+        typeId,
+        ledgerId,
+      ) ?? refuse(`请选择${kind.typeName}`)
+    const known = before.get(idIn(line.id))
+    const id = known?.id ?? nextId(db)
+    before.delete(id)
+
     const hasFee = Number(line.has_other_price) === 1
+    const use = {
+      work_day_num: numberIn(line.work_day_num),
+      work_add_num: numberIn(line.work_add_num),
+      has_other_price: Number(hasFee),
+      // The amount of a fee that was taken back would only confuse.
+      other_price: hasFee ? numberIn(line.other_price) : '',
+    }
+    const rates = type.status === 1 ? type : keptRates(known, typeId)
     db.run(
       `insert into ledger_lines (id, use_time_id, work_type_id, num, work_day_num, work_add_num, has_other_price,
-         other_price, price_count, "desc") values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
-      free.delete(id) ? id : nextId(db),
+         other_price, price_count, work_day, work_add, "desc") values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
+      id,
       useId,
       typeId,
-      number(line.num),
-      number(line.work_day_num),
-      number(line.work_add_num),
-      hasFee,
-      // The amount of a fee that was taken back would only confuse.
-      hasFee ? number(line.other_price) : '',
-      number(line.price_count),
+      numberIn(line.num),
+      ...Object.values(use),
+      rates ? String(rounded(countPriceFun(use, rates))) : '',
+      rates?.work_day,
+      rates?.work_add,
       String(line.desc ?? ''),
     )
   }
 }
+
+const numberIn = (value: unknown) => amount(String(value ?? ''))
+
+/** While a type has no price statistics, its lines stay with the rates at which they were priced before. */
+const keptRates = (line: StoredLine | undefined, typeId: number): Rates | undefined =>
+  line?.price_count && line.work_type_id === typeId ? line : undefined

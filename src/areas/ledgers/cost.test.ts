@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { countPriceFun } from '@/service/lineCost'
 import type { UseLogItem } from '@/service/types/ledger'
-import { costText, countMethodStr, countPriceFun, usageTime } from './cost'
+import { costText, countMethodStr, usageTime } from './cost'
 
 const rates = { work_day: '300', work_add: '50' }
 
@@ -11,6 +12,7 @@ test.each([
   ['hours alone', ['0', '1.5', 0, ''], 75, '1.5小时x50元/小时=75元'],
   ['a fee alone', ['', '', 1, '100'], 100, '+100元'],
   ['nothing yet', ['', '', 0, ''], 0, ''],
+  ['small amounts', ['0.001', '', 1, '0.3'], 0.6, '0.001工日x300元/工日+0.3元=0.6元'],
 ])('a line with %s', (_, [work_day_num, work_add_num, has_other_price, other_price], price, text) => {
   const use = { work_day_num, work_add_num, has_other_price, other_price } as UseLogItem
   expect(countPriceFun({ ...use, num: 5 } as UseLogItem, rates)).toBe(price)

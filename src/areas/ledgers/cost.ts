@@ -1,8 +1,7 @@
-import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
+import { countPriceFun, type PricedUse, type Rates } from '@/service/lineCost'
+import type { UseLogItem } from '@/service/types/ledger'
 
 type Time = Pick<UseLogItem, 'work_day_num' | 'work_add_num'>
-type Rates = Pick<WorkTypeRate, 'work_day' | 'work_add'>
-type Use = Time & Pick<UseLogItem, 'has_other_price' | 'other_price'>
 
 const isGiven = (amount: number | string) => Number(amount) !== 0
 
@@ -13,18 +12,8 @@ export function usageTime({ work_day_num, work_add_num }: Time, dayUnit: string)
   return [days, hours].filter(Boolean).join('+')
 }
 
-/** What a line costs. Its days and hours are those of all workers or machines together. */
-export function countPriceFun(use: Use, rates: Rates): number {
-  const fee = Number(use.has_other_price) === 1 ? Number(use.other_price) : 0
-  return (
-    Number(use.work_day_num) * Number(rates.work_day) +
-    Number(use.work_add_num) * Number(rates.work_add) +
-    fee
-  )
-}
-
 /** How the cost of a line that is being written comes about, as far as it is filled in. */
-export function costText(use: Use, rates: Rates, dayUnit: string): string {
+export function costText(use: PricedUse, rates: Rates, dayUnit: string): string {
   const { work_day_num, work_add_num, other_price } = use
   const time = [
     isGiven(work_day_num) && `${work_day_num}${dayUnit}x${rates.work_day}元/${dayUnit}`,

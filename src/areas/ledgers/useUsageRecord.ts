@@ -2,12 +2,13 @@ import { computed, reactive, ref } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
 import { workspaceIds } from '@/app/session/workspace'
 import { showToast, underVeil } from '@/platform/toast'
+import { plus } from '@/service/decimals'
+import { countPriceFun } from '@/service/lineCost'
 import { messageOf, sameId, succeeded, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
 import type { UploadItem } from '@/service/types/uploadItem'
 import { readAttachments } from './attachments'
 import { useUnsaved } from '@/components/dialogs/useUnsaved'
-import { countPriceFun } from './cost'
 import type { LedgerKind } from './ledgerKind'
 import type { TypeEntry } from './TypeSheet.vue'
 
@@ -71,7 +72,7 @@ export function useUsageRecord(
 
   const { settle, goBack } = useUnsaved(() => [date.value, lines.value, attachments.value])
 
-  const total = computed(() => lines.value.reduce((sum, line) => sum + (priceOf(line) ?? 0), 0))
+  const total = computed(() => plus(...lines.value.map((line) => priceOf(line) ?? 0)))
 
   async function loadLedger() {
     const reply = await operations.details({ ...workspaceIds(), id: ledger.id })

@@ -1,3 +1,4 @@
+import { countPriceFun } from '../../../../src/service/lineCost'
 import type { Database } from '../../../core/database'
 import { insert } from '../../../sample/insert'
 import { machines, parts, phone, teams, yards } from '../../records/samples/registers'
@@ -38,20 +39,25 @@ export function addLedgers(db: Database, { companyId, projectId }: RecordWriter)
           work_add: cost ? String(price / 8) : '',
           status: cost ? 1 : 0,
         })
-        return { id, cost }
+        return { id, rates: cost ? { work_day: String(cost), work_add: String(price / 8) } : undefined }
       })
       for (let time = 0; time < 2 + (number % 12); time++) {
         const type = nth(priced, time % 7 === 6 ? 2 : time % 2)
         const [days, hours] = [1 + (time % 3), time % 4]
         const use_time = day(95 + number * 3 + time * 19)
         const created_at = seconds(use_time) + 36_000
+        const use = {
+          work_day_num: String(days),
+          work_add_num: String(hours),
+          has_other_price: 0,
+          other_price: '',
+        }
         insert(db, 'ledger_lines', {
           use_time_id: insert(db, 'ledger_uses', { ledger_id, use_time, created_by: author, created_at }),
           work_type_id: type.id,
           num: String(2 + (time % 4)),
-          work_day_num: String(days),
-          work_add_num: String(hours),
-          price_count: type.cost ? String(days * type.cost + hours * (price / 8)) : '',
+          ...use,
+          ...(type.rates && { ...type.rates, price_count: String(countPriceFun(use, type.rates)) }),
           '"desc"': nth(parts, number + time),
         })
       }
