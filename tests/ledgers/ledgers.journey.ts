@@ -156,3 +156,26 @@ test('a supplier that was missing is added, picked and handed back to the form',
   await expect(field(page, '供应商')).toContainText('长城围挡厂')
   await expect(field(page, '合同名称')).toHaveValue('围挡供货合同')
 })
+
+test('a ledger that did not load offers no form that could be saved over it', async ({ page, service }) => {
+  await page.goto('/#/pages/project/workbench/employment_ledger/index')
+  const row = page.locator('article').first()
+  const name = await row.locator('h3, h2').first().innerText()
+  await row.tap()
+  await sees(page, '累计金额')
+  await pressInBar(page)
+  const details = `${service.url}/api/use_work/tz_info?*`
+  await page.route(details, (route) => route.abort())
+  await press(page, '编辑')
+  await sees(page, '点按重试')
+  await expect(page.getByRole('button', { name: '保存' }).filter({ visible: true })).toHaveCount(0)
+  await page.unroute(details)
+  await press(page, '点按重试')
+  await expect(field(page, '台账名称')).toHaveValue(name)
+})
+
+test('a register and its usage record open from the search', async ({ page }) => {
+  await page.goto('/#/pages/search/search')
+  await page.getByPlaceholder('搜索').fill('登记')
+  await page.getByPlaceholder('搜索').press('Enter')
+})

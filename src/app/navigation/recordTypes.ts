@@ -65,13 +65,22 @@ export function checkTypeUrl(name: string): RecordType | undefined {
   return recordTypeTable.find((row) => row.name === name)
 }
 
+/** The registers of sporadic use and the records in them, which the shared names above leave out. */
+const registerPages = new Map<string, PageRoute>([
+  ['零星机械', 'pages/project/workbench/scattered_machinery/details'],
+  ['零星机械-添加使用记录', 'pages/project/workbench/scattered_machinery/orderdetails'],
+  ['零星人工', 'pages/project/workbench/sporadic_labor/details'],
+  ['零星人工-添加用工记录', 'pages/project/workbench/sporadic_labor/orderdetails'],
+])
+
 /**
  * Opens the detail page of a record by the title of its kind; batch records carry more after a "-".
  * Answers false for a kind without a page.
  */
 export function openRecord(title: string, id: Id, query?: QueryValues): boolean {
   const row = checkTypeUrl(`${title.split('-')[0]}详情`)
-  if (!row?.appUrl) return false
-  goPage(row.appUrl, { id, type: row.type, ...query })
+  const page = registerPages.get(title) ?? row?.appUrl
+  if (!page) return false
+  goPage(page, { id, type: row?.type, ...query })
   return true
 }

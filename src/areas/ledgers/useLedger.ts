@@ -15,13 +15,19 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
   const header = reactive({ title: '', relate_man: '', relate_phone: '' })
   const types = ref<ListedType[]>([])
   const mayDelete = ref(false)
+  /** Until a stored ledger has come there is nothing to write in, and nothing to save over it. */
+  const isReady = ref(!id)
+  const hasFailed = ref(false)
   /** How many changes of types wait for `save`. */
   const waiting = ref(0)
   const { settle, goBack } = useUnsaved(() => [header, waiting.value])
 
   async function load() {
+    hasFailed.value = false
     const reply = await operations.details({ ...workspaceIds(), id })
+    hasFailed.value = !succeeded(reply)
     if (!succeeded(reply)) return
+    isReady.value = true
     const { title, relate_man, relate_phone, type_list, project_auth } = reply.data
     Object.assign(header, { title, relate_man, relate_phone })
     types.value = type_list
@@ -79,5 +85,18 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
   const remove = () => operations.remove({ id, ...workspaceIds() })
 
   if (id) load()
-  return { header, types, mayDelete, saveType, removeType, sortTypes, save, remove, goBack }
+  return {
+    header,
+    types,
+    mayDelete,
+    isReady,
+    hasFailed,
+    load,
+    saveType,
+    removeType,
+    sortTypes,
+    save,
+    remove,
+    goBack,
+  }
 }
