@@ -86,6 +86,7 @@ export async function createApp({
 
   createTables(db, idTable + coreTables + families.map(({ tables }) => tables ?? '').join('\n'))
   for (const family of families) {
+    family.upgrade?.(db)
     addOperations(app, service, family)
     await family.routes?.(app, service)
   }

@@ -60,6 +60,8 @@ export type Handler<Caller> = (call: Caller) => unknown
 export interface Family {
   /** Statements that make the tables where they don't exist yet. */
   tables?: string
+  /** Brings what an older version has stored up to date, at each start. */
+  upgrade?: (db: Database) => void
   /** For everybody who has signed in. */
   operations?: Partial<Record<Operation, Handler<Call>>>
   /** Also without a session. */

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import { recordsOf } from '../records/recordsOf'
 import { field } from '../screen'
 import { expect, test } from '../test'
 
@@ -165,7 +166,7 @@ test('a ledger that did not load offers no form that could be saved over it', as
   await sees(page, '累计金额')
   await pressInBar(page)
   const details = `${service.url}/api/use_work/tz_info?*`
-  await page.route(details, (route) => route.abort())
+  await page.route(details, (route) => route.fulfill({ json: { code: 0 } }))
   await press(page, '编辑')
   await sees(page, '点按重试')
   await expect(page.getByRole('button', { name: '保存' }).filter({ visible: true })).toHaveCount(0)
@@ -174,8 +175,16 @@ test('a ledger that did not load offers no form that could be saved over it', as
   await expect(field(page, '台账名称')).toHaveValue(name)
 })
 
-test('a register and its usage record open from the search', async ({ page }) => {
+test('a register and its usage record open from the search', async ({ page, service }) => {
+  const records = await recordsOf(service, service.accounts[2]!.mobile)
+  const ext1 = await records.add('零星机械', { 登记簿名称: '疏浚登记簿' })
+  await records.add('零星机械-添加使用记录', { '区域/部位': '疏浚河段' }, { ext1 })
   await page.goto('/#/pages/search/search')
-  await page.getByPlaceholder('搜索').fill('登记')
+  await page.getByPlaceholder('搜索').fill('疏浚')
   await page.getByPlaceholder('搜索').press('Enter')
+  await press(page, '疏浚登记簿')
+  await sees(page, '累计用时：')
+  await page.goBack()
+  await press(page, '疏浚河段')
+  await sees(page, '使用详情')
 })

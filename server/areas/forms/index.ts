@@ -9,13 +9,14 @@ import { listRecords } from './list'
 import { binRecord, deleteRecord } from './remove'
 import { mayFillIn } from './rights'
 import { saveRecord } from './save'
-import { searchTables } from './searchIndex'
+import { completeSearchIndex, searchTables } from './searchIndex'
 import { setColumns } from './setColumns'
 import { formTables } from './tables'
 
 /** The records of all books, libraries and registers: each is a form title with a template. */
 export const formsFamily: Family = {
   tables: formTables + searchTables + choiceTables,
+  upgrade: completeSearchIndex,
   operations: {
     'GET /api/form/get_form': ({ params }): { info: FormTemplate } => {
       const { id, title, object } = templateOf(params.text('title')) ?? refuse('该表单不存在')

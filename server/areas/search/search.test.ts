@@ -1,7 +1,8 @@
 import { afterAll, expect, test } from 'vitest'
+import { formsFamily } from '../forms'
 import { startTestRecords, type Who } from '../../testing/testRecords'
 
-const { as, add, grant, project_id, close } = await startTestRecords()
+const { as, add, db, filled, grant, list, project_id, saveFields, close } = await startTestRecords()
 afterAll(close)
 
 interface Hits {
@@ -41,4 +42,24 @@ test('one text finds people, library entries and records, each where the caller 
   expect(await search('worker', '(钢)')).toMatchObject({ form_list_1: library, form_list_2: [] })
   await as('boss', 'GET /api/form/del', { id, project_id })
   expect(await search('boss', '(钢)')).toMatchObject({ form_list_2: [] })
+})
+
+test('any piece of a text is found, as it stands now, also in records from before there was an index', async () => {
+  const found = async (keywords: string) => (await search('boss', keywords)).form_list_2
+  const id = await add('worker', '联系单', { 编号: 'LX-7', 主题: '基坑 A"区 降水\n夜间值守' })
+  const pieces = ['坑', '守', '降水', 'a"区 降', '基坑 A"区 降水', 'lx-7', '间值守']
+  const findAll = async () => (await Promise.all(pieces.map(found))).flat()
+  expect(await findAll()).toHaveLength(pieces.length)
+  expect(await found('水夜')).toEqual([])
+  expect(await found('坑基')).toEqual([])
+
+  db.exec('delete from form_search')
+  expect(await findAll()).toEqual([])
+  formsFamily.upgrade?.(db)
+  expect(await findAll()).toHaveLength(pieces.length)
+
+  await saveFields('worker', filled('联系单', { 编号: 'LX-7', 主题: '土方外运' }), { id })
+  expect(await found('降水')).toEqual([])
+  expect(await found('土方')).toEqual(['LX-7 土方外运'])
+  expect(await list('boss', '联系单', { keyword: '方外' })).toMatchObject({ total: 1 })
 })
