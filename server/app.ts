@@ -43,6 +43,7 @@ import type { Service } from './core/family'
 import { idTable } from './core/ids'
 import { addOperations, answerError } from './core/operations'
 import { Presence } from './core/presence'
+import { repeatTable } from './core/repeats'
 import { coreTables } from './core/schema'
 import { createTables } from './core/tables'
 import { families } from './areas'
@@ -84,7 +85,7 @@ export async function createApp({
   await app.register(formBody, { bodyLimit: LARGEST_BODY })
   await app.register(websocket)
 
-  createTables(db, idTable + coreTables + families.map(({ tables }) => tables ?? '').join('\n'))
+  createTables(db, idTable + coreTables + repeatTable + families.map(({ tables }) => tables ?? '').join('\n'))
   for (const family of families) {
     family.upgrade?.(db)
     addOperations(app, service, family)

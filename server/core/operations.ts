@@ -1,7 +1,8 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest, HTTPMethods } from 'fastify'
 import type { Call, Family, Handler, OpenCall, Service, User } from './family'
 import { Params } from './params'
-import { endSession, Refusal, Reply, type ReplyBody } from './reply'
+import { eachOnce } from './repeats'
+import { done, endSession, Refusal, Reply, type ReplyBody } from './reply'
 import { findSession } from './session'
 
 /** Makes the operations of a family reachable under their methods and paths. */
@@ -17,13 +18,13 @@ export function addOperations(app: FastifyInstance, service: Service, family: Fa
         url,
         handler: async (request): Promise<ReplyBody> => {
           const result = await service.db.transaction(() => handler(callOf(service, request)))
-          return result instanceof Reply ? result.body : { code: 1, msg: '操作成功', data: result }
+          return (result instanceof Reply ? result : done('操作成功', result)).body
         },
       })
     }
   }
   add(family.openOperations, openCall)
-  add(family.operations, signedInCall)
+  add(eachOnce(family.operations), signedInCall)
 }
 
 function openCall(service: Service, request: FastifyRequest): OpenCall {

@@ -29,6 +29,11 @@ export class Params {
     return this.values.get(name) ?? ''
   }
 
+  /** All that was sent, but for one name. */
+  textWithout(name: string): string {
+    return JSON.stringify([...this.values].filter(([other]) => other !== name).sort())
+  }
+
   /** The trimmed text, which must not be empty. */
   required(name: string, msg: string): string {
     return this.text(name).trim() || refuse(msg)

@@ -1,0 +1,47 @@
+import { expect, test, vi } from 'vitest'
+import type { Params } from './httpClient'
+import type { Reply } from './reply'
+import { useSave } from './useSave'
+
+const toasts = vi.hoisted(() => [] as (string | undefined)[])
+vi.mock('@/platform/pageHooks', () => ({ useLeave: () => () => {} }))
+vi.mock('@/platform/toast', () => ({ showToast: (text?: string) => toasts.push(text) }))
+
+/** A service that answers in this order, and notes the id of each call. */
+function serviceAnswering(...replies: Reply<string>[]) {
+  const ids: unknown[] = []
+  const send = ({ request_id }: Params) => {
+    ids.push(request_id)
+    return Promise.resolve(replies.shift() ?? false)
+  }
+  return { ids, send }
+}
+
+test('the next try after a lost answer is the same call; after any answer it is a new one', async () => {
+  const accepted = { code: 1, msg: '添加成功', data: 'new' }
+  const { ids, send } = serviceAnswering(false, { code: 0, msg: '名称重复', data: '' }, accepted, accepted)
+  const { save } = useSave()
+  const outcomes = []
+  for (let tap = 0; tap < 4; tap++) outcomes.push(await save(send, {}))
+  expect(outcomes).toEqual([false, false, true, true])
+  expect(ids[0]).toBe(ids[1])
+  expect(new Set(ids).size).toBe(3)
+  expect(toasts).toEqual([undefined, '名称重复', '添加成功', '添加成功'])
+})
+
+test('a second tap does nothing while what follows is under way, nor before the page has left', async () => {
+  const { ids, send } = serviceAnswering({ code: 1, data: '' }, { code: 1, data: '' })
+  const { save, leave, isSaving } = useSave()
+  let finish = () => {}
+  const first = save(send, {}, () => new Promise<void>((done) => (finish = done)))
+  await vi.waitFor(() => expect(ids).toHaveLength(1))
+  await save(send, {})
+  finish()
+  await first
+  expect(isSaving.value).toBe(false)
+
+  await save(send, {}, () => leave(800))
+  await save(send, {})
+  expect(isSaving.value).toBe(true)
+  expect(ids).toHaveLength(2)
+})
