@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from 'vitest'
-import { startTestService } from '../test/testService'
+import { startTestService } from '../testing/testService'
 
 const { call, register, db, close } = await startTestService()
 afterAll(close)
