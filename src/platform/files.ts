@@ -21,14 +21,16 @@ export function saveFile(file: File) {
   setTimeout(() => URL.revokeObjectURL(address), MOMENT)
 }
 
-/** Lets the user choose an app for the file; where the browser can't, the file is saved. */
-export async function shareFile(file: File) {
+/** Lets the user choose an app for the file; where the browser can't, the file is saved. False when he chose none. */
+export async function shareFile(file: File): Promise<boolean> {
   const content = { files: [file] }
-  if (!navigator.canShare?.(content)) return saveFile(file)
   try {
-    await navigator.share(content)
+    if (navigator.canShare?.(content)) await navigator.share(content)
+    else saveFile(file)
   } catch (error) {
-    // Refused, for instance because the tap is too long ago; closing the choice of apps is no refusal.
-    if ((error as Error).name !== 'AbortError') saveFile(file)
+    if ((error as Error).name === 'AbortError') return false
+    // Refused, for instance because the tap is too long ago.
+    saveFile(file)
   }
+  return true
 }

@@ -1,7 +1,6 @@
-import { downloadFile, shareFile } from '@/platform/files'
 import { previewImages } from '@/platform/previewImages'
-import { showToast, underVeil } from '@/platform/toast'
 import { goPage } from '../navigation/goPage'
+import { otherSave } from './downloads'
 
 /** Tells a document by its address; these beginnings cover endings such as ".docx" and ".xlsm" too. */
 const documents = /txt|\.(doc|dot|wps|wpt|rtf|xls|xlt|et|csv|ppt|pps|potx|potm|dpt|dps|pdf)/
@@ -16,12 +15,3 @@ export function filePreviewNew(address: string, kind = '1', name?: string) {
 /** The same by the word for the file's kind. */
 export const previewFile = (address: string, fileType: string, name?: string) =>
   fileType === 'img' ? filePreviewNew(address, '2') : filePreviewNew(address, '1', name)
-
-/** Downloads a file and offers it to the other apps of the phone. */
-export async function otherSave(address: string, name?: string) {
-  try {
-    await shareFile(await underVeil(downloadFile(address, name), '请稍等...'))
-  } catch {
-    showToast('下载失败')
-  }
-}

@@ -1,0 +1,27 @@
+import { downloadFile, saveFile, shareFile } from '@/platform/files'
+import { explainBefore } from '@/platform/permissionPrompt'
+import { showToast, underVeil } from '@/platform/toast'
+
+/** Fetches a file under a veil, which goes however it ends; a failure is told. */
+async function download(address: string, name: string | undefined, veil: string) {
+  try {
+    return await underVeil(downloadFile(address, name), veil)
+  } catch {
+    showToast('下载失败')
+  }
+}
+
+/** Downloads a file and offers it to the other apps of the phone; false when it reached none. */
+export async function otherSave(address: string, name?: string): Promise<boolean> {
+  const file = await download(address, name, '请稍等...')
+  return file ? shareFile(file) : false
+}
+
+/** Downloads a picture and puts it among the phone's own. */
+export async function saveToAlbum(address: string, name?: string): Promise<void> {
+  explainBefore('saveImage')
+  const picture = await download(address, name, '下载中')
+  if (!picture) return
+  saveFile(picture)
+  showToast('保存成功')
+}
