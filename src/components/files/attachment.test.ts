@@ -2,10 +2,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, shallowRef } from 'vue'
 import type { UploadItem } from '@/service/types/uploadItem'
+import type { AttachmentRef } from '@/service/types/attachmentRef'
+import AttachedFiles from './AttachedFiles.vue'
 import Attachment from './attachment.vue'
 
 vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {} }))
 vi.mock('@/platform/pickFiles', () => ({
+  pickFiles: async () => [new File(['12'], 'c.pdf'), new File(['123'], 'd.pdf')],
   pickImages: async () => [new File([], 'a.png', { type: 'image/png' }), new File([], 'b.png')],
 }))
 vi.mock('@/platform/shrinkImage', () => ({ shrinkImage: (photo: File) => photo }))
@@ -72,4 +75,24 @@ test('a list that the host replaces is shown without an event', async () => {
   await settled()
   expect(names()).toEqual(['other.pdf'])
   expect(change).not.toHaveBeenCalled()
+})
+
+test('files of a remark that arrive in the same moment are all handed back', async () => {
+  const remark = shallowRef<AttachmentRef[]>([{ name: 'old.pdf', image: '/old.pdf', size: 1 }])
+  const attached = shallowRef<InstanceType<typeof AttachedFiles>>()
+  const keep = (list: AttachmentRef[]) => (remark.value = list)
+  createApp(() =>
+    h(AttachedFiles, { ref: attached, modelValue: remark.value, 'onUpdate:modelValue': keep }),
+  ).mount(document.body.appendChild(document.createElement('div')))
+  await attached.value!.pick()
+  await settled()
+  expect(attached.value!.isReady()).toBe(false)
+  uploads['d.pdf']!()
+  uploads['c.pdf']!()
+  await settled()
+  expect(remark.value).toEqual([
+    { name: 'old.pdf', image: '/old.pdf', size: 1 },
+    { name: 'c.pdf', image: '/c.pdf', size: 2 },
+    { name: 'd.pdf', image: '/d.pdf', size: 3 },
+  ])
 })
