@@ -1,6 +1,7 @@
 /** What a page was opened with: texts, exactly as the opener gave them. */
 export type PageQuery = Record<string, string>
-export type QueryValues = Record<string, string | number | boolean | null | undefined>
+/** Objects and lists travel as JSON text: `readObject` gives them back. What is absent is left out. */
+export type QueryValues = Record<string, string | number | boolean | object | null | undefined>
 
 export interface PageAddress {
   route: string
@@ -10,7 +11,8 @@ export interface PageAddress {
 export function toQuery(values: QueryValues = {}): PageQuery {
   const query: PageQuery = {}
   for (const [key, value] of Object.entries(values)) {
-    if (value !== undefined && value !== null) query[key] = String(value)
+    if (value === undefined || value === null) continue
+    query[key] = typeof value === 'object' ? JSON.stringify(value) : String(value)
   }
   return query
 }
@@ -25,6 +27,16 @@ export function parseAddress(address: string): PageAddress {
 export function formatAddress({ route, query }: PageAddress): string {
   const text = new URLSearchParams(query).toString()
   return `/${route}${text && '?'}${text}`
+}
+
+/** An object or a list from a query; undefined when there is none to read. */
+export function readObject<Value extends object>(text = ''): Value | undefined {
+  try {
+    const value: unknown = JSON.parse(text)
+    return typeof value === 'object' && value ? (value as Value) : undefined
+  } catch {
+    return undefined
+  }
 }
 
 /** Decodes what an opener encoded; a text that was never encoded comes back unchanged. */

@@ -8,7 +8,7 @@ const documents = /txt|\.(doc|dot|wps|wpt|rtf|xls|xlt|et|csv|ppt|pps|potx|potm|d
 /** Shows a stored file: "1" for a file of any kind, anything else for a picture. */
 export function filePreviewNew(address: string, kind = '1', name?: string) {
   if (kind !== '1') previewImages([address])
-  else if (documents.test(address)) goPage('pages/webview/webview', { src: encodeURIComponent(address) })
+  else if (documents.test(address)) goPage('pages/webview/webview', { src: address })
   else void otherSave(address, name)
 }
 

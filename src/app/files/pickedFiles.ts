@@ -1,10 +1,5 @@
-import { storageSet, storageTake } from '@/platform/storage'
 import type { UploadItem } from '@/service/types/uploadItem'
+import { handover } from '../navigation/handover'
 
-const KEY = 'selectSnapshootList'
-
-/** The pickers of albums and of the drive leave the chosen files here for the page that opened them. */
-export const handBackFiles = (files: UploadItem[]) => storageSet(KEY, files)
-
-/** What a picker has left, once; undefined when the user came back without choosing. */
-export const takePickedFiles = () => storageTake<UploadItem[]>(KEY) || undefined
+/** Files that were chosen in an album or in the drive. */
+export const pickedFiles = handover<UploadItem[]>('selectSnapshootList')

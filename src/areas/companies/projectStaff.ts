@@ -1,7 +1,7 @@
-import { storageGet, storageRemove, storageSet } from '@/platform/storage'
+import { handover } from '@/app/navigation/handover'
 import type { Id } from '@/service/reply'
 
-/** Who is to run a project department that is still being created, as the pickers hand it to the form. */
+/** Who is to run a project department that is still being created. */
 export interface SuperAdminChoice {
   /** A user id. */
   value: Id
@@ -14,11 +14,5 @@ export interface AdminChoice {
   name: string
 }
 
-export const projectStaff = {
-  superAdmin: () => storageGet<SuperAdminChoice>('superAdmin') || undefined,
-  admins: () => storageGet<AdminChoice[]>('adminList') || undefined,
-  chooseSuperAdmin: (choice: SuperAdminChoice) => storageSet('superAdmin', choice),
-  chooseAdmins: (choice: AdminChoice[]) => storageSet('adminList', choice),
-  forgetAdmins: () => storageRemove('adminList'),
-  forget: () => storageRemove('superAdmin', 'adminList'),
-}
+export const chosenSuperAdmin = handover<SuperAdminChoice>('superAdmin')
+export const chosenAdmins = handover<AdminChoice[]>('adminList')

@@ -1,0 +1,67 @@
+import { usePageContext, onPageShow } from '@/platform/pageHooks'
+import { formatAddress, type QueryValues } from '@/platform/pageQuery'
+import { storageGet, storageRemove, storageSet, storageTake } from '@/platform/storage'
+import { goPage } from './goPage'
+import type { PageRoute } from './pageTable'
+
+/** What one page hands to another, under a storage key that both know. */
+export interface Handover<Value> {
+  key: string
+  give: (value: Value) => void
+  /** What was given, without taking it. */
+  look: () => Value | undefined
+  /** What was given, once. */
+  take: () => Value | undefined
+}
+
+/**
+ * How a page lets the user choose something on another page. What travels is declared once, in their area:
+ *
+ *     export const chosenSupplier = handover<Supplier>('selectSupplier')
+ *
+ * The page that needs it opens the other one, and gets back what was chosen there, if anything was:
+ *
+ *     const askSupplier = useHandover(chosenSupplier, (supplier) => (order.supplier = supplier))
+ *     <van-field @click="askSupplier('pages/form/supplierList', { type: 1 })" />
+ *
+ * The other page begins with `look()`, where it shows the present choice, and ends with:
+ *
+ *     chosenSupplier.give(supplier)
+ *     back()
+ *
+ * A page that only gets something to start with takes it in its set-up: `give` before `goPage`, `take` there.
+ */
+export const handover = <Value>(key: string): Handover<Value> => ({
+  key,
+  give: (value) => storageSet(key, value),
+  look: () => storageGet<Value>(key) || undefined,
+  take: () => storageTake<Value>(key) || undefined,
+})
+
+/** Who waits for what, by its key. After a reload only the address of the page is left to tell. */
+const waiting = new Map<string, symbol>()
+
+export function useHandover<Value>({ key, give, take }: Handover<Value>, taken: (value: Value) => void) {
+  const { page } = usePageContext()
+  const self = Symbol(key)
+  const pageKey = `${key}_for`
+
+  onPageShow(() => {
+    const isOurs = waiting.has(key) ? waiting.get(key) === self : storageGet(pageKey) === formatAddress(page)
+    if (!isOurs) return
+    waiting.delete(key)
+    storageRemove(pageKey)
+    const value = take()
+    if (value !== undefined) taken(value)
+  })
+
+  /** Opens the page where it is chosen, beginning with the present choice. */
+  return (route: PageRoute, query?: QueryValues, present?: Value) => {
+    // Nothing that was meant for somebody else.
+    storageRemove(key)
+    if (present !== undefined) give(present)
+    waiting.set(key, self)
+    storageSet(pageKey, formatAddress(page))
+    goPage(route, query)
+  }
+}
