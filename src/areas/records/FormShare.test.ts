@@ -5,6 +5,7 @@ import { open } from '@/platform/pageStack'
 import { permissionStore } from '@/service/permissionStore'
 import FormShare from './FormShare.vue'
 
+vi.mock('@/platform/pageHooks', () => ({ useLeave: () => () => {} }))
 vi.mock('@/platform/pageStack', () => ({ open: vi.fn() }))
 vi.mock('@/service/api', () => ({ $api: {} }))
 

@@ -6,7 +6,7 @@ import type { AttachmentRef } from '@/service/types/attachmentRef'
 import AttachedFiles from './AttachedFiles.vue'
 import Attachment from './attachment.vue'
 
-vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {} }))
+vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {}, usePageContext: () => ({}) }))
 vi.mock('@/platform/pickFiles', () => ({
   pickFiles: async () => [new File(['12'], 'c.pdf'), new File(['123'], 'd.pdf')],
   pickImages: async () => [new File([], 'a.png', { type: 'image/png' }), new File([], 'b.png')],
