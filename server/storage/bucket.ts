@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify'
-import type { Readable } from 'node:stream'
+import { Readable } from 'node:stream'
 import { isSigned } from './credentials'
 import { BUCKET, StorageError, type ObjectFiles } from './objectFiles'
 import { UploadParts } from './uploadParts'
@@ -20,7 +20,8 @@ export function acceptObjects(app: FastifyInstance, files: ObjectFiles): void {
 
   app.put<ObjectRoute>('/*', async (request, reply) => {
     const { uploadId, partNumber } = request.query
-    const content = request.body as Readable
+    // An empty file comes without a body.
+    const content = (request.body as Readable | null | undefined) ?? Readable.from([])
     reply.header('etag', `"${partNumber ?? 'whole'}"`)
     if (uploadId === undefined) return files.write(objectOf(request), content)
     const part = Number(partNumber)

@@ -72,6 +72,10 @@ async function store(size: number, faults: typeof line.faults) {
   return stored.ok && sent.equals(Buffer.from(await stored.arrayBuffer()))
 }
 
+test('an empty file is stored, too', async () => {
+  expect(await store(0, {})).toBe(true)
+})
+
 test.each(['uploads', '1', '3', 'uploadId', 'whole'])('the answer to "%s" may be lost', async (step) => {
   const size = step === 'whole' ? 1000 : content.length
   expect(await store(size, { [step]: ['answer lost', 'answer lost'] })).toBe(true)

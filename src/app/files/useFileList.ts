@@ -17,7 +17,7 @@ const addressesOf = (list: UploadItem[]) => list.map((item) => item.catalog).joi
 export function useFileList({ start, onChange, area }: Options) {
   const items = ref<UploadItem[]>([])
   const update = () => onChange(items.value.filter(isStored))
-  const { addFile, addPhoto, cancelUpload, retryUpload, isReady } = useUploads(update, area)
+  const { addFile, addPhoto, cancelUpload, retryUpload, isReady } = useUploads(update, { area })
 
   watch(
     () => addressesOf(start()),

@@ -12,11 +12,20 @@ const newId = () => `${Date.now()}_${Math.random().toString(36).slice(2, 11)}`
 export const isStored = (item: UploadItem) => Number(item.status) === 1
 export const hasFailed = (item: UploadItem) => Number(item.status) === 3
 
+interface Options {
+  area?: StorageArea
+  /** Makes a stored file part of a folder or an album. Unless it says true, the upload has failed. */
+  register?: (item: UploadItem) => Promise<boolean>
+}
+
 /**
  * Uploads files to the folder of an area, three at a time, for as long as the component lives that asks for it.
  * Each item tells how far it is.
  */
-export function useUploads(onStored: (item: UploadItem) => void, area: StorageArea = 'c_qvbank') {
+export function useUploads(
+  onStored: (item: UploadItem) => void,
+  { area = 'c_qvbank', register = async () => true }: Options = {},
+) {
   const queue = new UploadQueue(3)
   /** What waits, is under way or has failed. */
   const pending = reactive<UploadItem[]>([])
@@ -40,14 +49,23 @@ export function useUploads(onStored: (item: UploadItem) => void, area: StorageAr
     // By the time that its turn comes, the user may be on the page of another project department.
     const folder = getFileNamePre(area)
 
-    async function upload() {
-      if (!pending.includes(item)) return
-      item.status = 2
+    /** Tried again, a file that has arrived isn't sent a second time. */
+    async function store() {
+      if (item.catalog) return true
       const result = await uploadInto(folder, Promise.resolve().then(read), item)
-      if (!result.success) item.status = 3
-      if (!result.success || !pending.includes(item)) return
+      if (result.success) item.catalog = result.data.path
+      return result.success
+    }
+
+    const isWanted = () => pending.includes(item)
+
+    async function upload() {
+      if (!isWanted()) return
+      item.status = 2
+      const isDone = (await store()) && isWanted() && (await register(item))
+      if (!isDone) item.status = 3
+      if (!isDone || !isWanted()) return
       drop(item)
-      item.catalog = result.data.path
       item.status = 1
       onStored(item)
     }

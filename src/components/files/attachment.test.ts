@@ -1,10 +1,12 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createApp, h, nextTick, shallowRef } from 'vue'
+import { createApp, h, nextTick, ref, shallowRef } from 'vue'
 import type { UploadItem } from '@/service/types/uploadItem'
+import type { FileTag } from '@/service/types/fileTag'
 import type { AttachmentRef } from '@/service/types/attachmentRef'
 import AttachedFiles from './AttachedFiles.vue'
 import Attachment from './attachment.vue'
+import TagEditor from './TagEditor.vue'
 
 vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {}, usePageContext: () => ({}) }))
 vi.mock('@/platform/pickFiles', () => ({
@@ -95,4 +97,23 @@ test('files of a remark that arrive in the same moment are all handed back', asy
     { name: 'c.pdf', image: '/c.pdf', size: 2 },
     { name: 'd.pdf', image: '/d.pdf', size: 3 },
   ])
+})
+
+test('files go to the tag that they were picked for', async () => {
+  const tags = ref<FileTag[]>([
+    { sign: '图纸', files: [] },
+    { sign: '合同', files: [] },
+  ])
+  createApp(() => h(TagEditor, { modelValue: tags.value, question: () => '' })).mount(
+    document.body.appendChild(document.createElement('div')),
+  )
+  document.querySelectorAll<HTMLElement>('.upload')[1]!.click()
+  await settled()
+  uploads['c.pdf']!()
+  await settled()
+  expect(tags.value.map(({ files }) => files)).toEqual([
+    [],
+    [{ name: 'c.pdf', path: '/c.pdf', type: 'file' }],
+  ])
+  expect(names()).toEqual(['old.pdf', 'd.pdf'])
 })

@@ -15,7 +15,7 @@ interface Transfer extends Persistence {
 export async function storeFile(file: File, folder: string, transfer: Transfer): Promise<string> {
   const key = newKey(folder, file.name)
   const store = file.size > PART ? storeInParts : storeWhole
-  const onProgress = (sent: number) => transfer.onProgress?.(Math.floor((sent / file.size) * 100))
+  const onProgress = (sent: number) => transfer.onProgress?.(Math.floor((sent / (file.size || 1)) * 100))
   await store(file, { ...transfer, key, onProgress })
   return `${appSettings.storageUrl}/${key}`
 }

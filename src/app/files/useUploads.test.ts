@@ -1,0 +1,29 @@
+import { effectScope } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { uploadInto } from './ossFileUpload'
+import { useUploads } from './useUploads'
+
+vi.mock('@/platform/toast', () => ({ showToast: () => {} }))
+vi.mock('@/platform/shrinkImage', () => ({}))
+vi.mock('./storageFolders', () => ({ getFileNamePre: (area: string) => `${area}/` }))
+vi.mock('./ossFileUpload', () => ({
+  uploadInto: vi.fn(async (folder: string) => ({ success: true, data: { path: `${folder}a.pdf` } })),
+}))
+
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+test('a file that its folder refuses has failed; tried again, it is registered but not sent twice', async () => {
+  const answers = [false, true]
+  const onStored = vi.fn()
+  const register = vi.fn(async () => answers.shift()!)
+  const uploads = effectScope().run(() => useUploads(onStored, { area: 'p_qvbank', register }))!
+  const item = uploads.addFile(new File([], 'a.pdf'))
+  await settled()
+  expect([item.status, uploads.pending.length, onStored.mock.calls.length]).toEqual([3, 1, 0])
+
+  uploads.retryUpload(item)
+  await settled()
+  expect([item.status, item.catalog, uploads.pending.length]).toEqual([1, 'p_qvbank/a.pdf', 0])
+  expect(onStored).toHaveBeenCalledOnce()
+  expect(uploadInto).toHaveBeenCalledOnce()
+})
