@@ -29,14 +29,19 @@ const { storageUrl } = appSettings
 const [, bucket = 'files', region = 'local'] = /\/\/([^.]+)\.oss-([^.]+)\./.exec(storageUrl) ?? []
 
 let credentials: StorageCredentials | undefined
+let asking: Promise<StorageCredentials> | undefined
 
 async function currentCredentials(): Promise<StorageCredentials> {
-  if (!credentials || Date.parse(credentials.Expiration) - Date.now() < ALMOST_OVER) {
-    const reply = await $api.getAliSettings()
-    if (!succeeded(reply)) throw new BucketError(reply ? 403 : undefined)
-    credentials = reply.data
-  }
-  return credentials
+  if (credentials && Date.parse(credentials.Expiration) - Date.now() > ALMOST_OVER) return credentials
+  // Uploads that begin together ask once.
+  asking ??= newCredentials().finally(() => (asking = undefined))
+  return (credentials = await asking)
+}
+
+async function newCredentials(): Promise<StorageCredentials> {
+  const reply = await $api.getAliSettings()
+  if (!succeeded(reply)) throw new BucketError(reply ? 403 : undefined)
+  return reply.data
 }
 
 /** Sends one signed request to the bucket and gives the text of its answer. */
