@@ -1,4 +1,4 @@
-import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
+import { ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
 import { onPageShow } from '@/platform/pageHooks'
 import { succeeded, type Reply } from './reply'
 
@@ -12,13 +12,22 @@ export interface Answer<Data> {
   load: () => Promise<void>
 }
 
+interface AnswerOptions<Data> {
+  /** What is asked about, where the user can change that on the page: what is there then goes, and it is asked anew. */
+  about?: () => unknown
+  /** Not again when the user comes back: for what he changes here himself. */
+  once?: boolean
+  /** The service said no; with what was there before. */
+  refused?: (present: Data | undefined) => void
+}
+
 /**
  * What an operation answers, asked again each time the page comes to the top. A failure leaves what is there; an answer
  * that a newer one has overtaken is dropped.
  */
 export function useAnswer<Data>(
   ask: () => Promise<Reply<Data>>,
-  whenRefused?: (present: Data | undefined) => void,
+  { about, once, refused }: AnswerOptions<Data> = {},
 ): Answer<Data> {
   const answer = shallowRef<Data>()
   const isLoading = ref(true)
@@ -34,9 +43,16 @@ export function useAnswer<Data>(
     const isRefused = reply && Number(reply.code) === 0
     refusal.value = (isRefused && reply.msg) || ''
     if (succeeded(reply)) answer.value = reply.data
-    else if (isRefused) whenRefused?.(answer.value)
+    else if (isRefused) refused?.(answer.value)
   }
 
-  onPageShow(load)
+  if (once) load()
+  else onPageShow(load)
+  if (about) {
+    watch(about, () => {
+      answer.value = undefined
+      load()
+    })
+  }
   return { answer, isLoading, refusal, load }
 }
