@@ -7,6 +7,7 @@ import type {
   PersonEntry,
 } from '../../../src/service/types/company'
 import { ADMIN, companyOf, SUPER_ADMIN } from '../../core/access'
+import { requireShown } from '../../core/changes'
 import type { Database } from '../../core/database'
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
@@ -55,6 +56,7 @@ export const companiesFamily: Family = {
       if (at.companyRole !== SUPER_ADMIN && !projectRoleOf(call, at)) forbid()
       const field = fields.find((known) => known === params.text('name')) ?? refuse('该信息不能修改')
       const value = field === 'name' ? params.required('value', NAME_MISSING) : params.text('value').trim()
+      requireShown(call, recordOf(db, at.companyId)[field], value)
       db.run(`update companies set ${field} = ? where id = ?`, value, at.companyId)
       return done('修改成功')
     },

@@ -1,6 +1,7 @@
 import type { CompanyProjectRow, ProjectAdmin, ProjectRecord } from '../../../src/service/types/project'
 import type { ProjectEntry } from '../../../src/service/types/session'
 import { ADMIN, companyOf, projectOf, SUPER_ADMIN } from '../../core/access'
+import { requireShown } from '../../core/changes'
 import type { Database } from '../../core/database'
 import type { Call, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
@@ -11,11 +12,11 @@ import { projectsOf } from '../../core/workspaces'
 import { countWaiting } from '../homes/waiting'
 
 /** The fields that can be changed, and what is said when one is left empty. */
-const fields: Record<string, string | undefined> = {
+const fields = {
   project_name: '请输入项目部',
   project_department_name: '请输入工程名称',
   logo: undefined,
-}
+} satisfies Partial<Record<keyof ProjectRecord, string | undefined>>
 
 /** A company's project departments, from their creation to their dissolution. */
 export const projectsFamily: Family = {
@@ -80,10 +81,12 @@ export const projectsFamily: Family = {
       const { db, params } = call
       const { companyRole, projectRole, projectId } = projectOf(call)
       if (companyRole !== SUPER_ADMIN && !projectRole) forbid()
-      const field = params.text('name')
-      if (!Object.hasOwn(fields, field)) refuse('该信息不能修改')
+      const name = params.text('name')
+      if (!Object.hasOwn(fields, name)) refuse('该信息不能修改')
+      const field = name as keyof typeof fields
       const missing = fields[field]
       const value = missing ? params.required('value', missing) : params.text('value')
+      requireShown(call, recordOf(db, projectId)[field], value)
       db.run(`update projects set ${field} = ? where id = ?`, value, projectId)
       return done('修改成功')
     },

@@ -11,6 +11,7 @@ export const amounts = ['price1', 'price2', 'cost_num'] as const satisfies Colum
 const texts = [
   'cite_id',
   'distinct_val',
+  'reamrk',
   'ext1',
   'ext2',
   'ext3',

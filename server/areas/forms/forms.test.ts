@@ -203,3 +203,61 @@ test('a form offers the labels that were entered before, each once', async () =>
   expect(data).toEqual([{ history_val: '钢材' }, { history_val: '水泥' }])
   expect((await books.list('worker', '供应合同', { keywords3: '钢材' })).total).toBe(2)
 })
+
+test('a project department has one main contract', async () => {
+  const contract = (合同性质: string, params = {}) =>
+    books.saveFields('worker', books.filled('施工合同', { 合同名称: '总包', 合同性质 }), {
+      form_id: 20,
+      ...params,
+    })
+  const { id } = (await contract('主合同')).data
+  expect(await contract('主合同')).toMatchObject({ code: 0, msg: '项目已有主合同，请选择补充合同' })
+  const other = (await contract('补充合同')).data.id
+  expect(await contract('主合同', { id: other })).toMatchObject({ code: 0 })
+  expect(await contract('主合同', { id })).toMatchObject({ code: 1 })
+})
+
+test('an edit keeps the states that other pages have set, and takes those that the form asks for', async () => {
+  const id = await books.add('worker', '供应合同', { 合同类型: '固定总价' }, { check_status2: 1 })
+  const ended = JSON.stringify([{ check_status3: 1 }])
+  await books.as('manager', 'POST /api/form/yc_save', { id, save_data: ended })
+  const empty = { check_status: '', check_status2: '', check_status3: '' }
+  await books.saveFields('worker', books.filled('供应合同', { 合同类型: '固定单价' }), { id, ...empty })
+  expect(await books.details('worker', id)).toMatchObject({ check_status2: 0, check_status3: 1 })
+
+  const revision = await books.add('worker', '修订竣工图', { 修订内容: '一层' })
+  const returned = JSON.stringify([{ check_status2: 0 }, { check_status: 3 }, { reamrk: '缺图签' }])
+  await books.as('manager', 'POST /api/form/yc_save', { id: revision, save_data: returned, is_check: 1 })
+  await books.saveFields('worker', books.filled('修订竣工图', { 修订内容: '二层' }), {
+    id: revision,
+    ...empty,
+  })
+  expect(await books.details('worker', revision)).toMatchObject({
+    check_status: 3,
+    reamrk: '缺图签',
+    check_man: '周志强',
+  })
+})
+
+test('what is collected for issued material is booked as income, once, until the settlement is taken back', async () => {
+  const id = await books.add('worker', '领用', { 领用方: '木工班' }, { price1: '12.5' })
+  const income = async () =>
+    (await books.list('manager', '收支明细', { keyword: '木工班' })).data.map((entry) => [
+      entry.check_status,
+      entry.price1,
+      entry.sz_source,
+    ])
+  const write = (columns: object[], flags: Record<string, number>) =>
+    books.as('manager', 'POST /api/form/yc_save', {
+      id,
+      save_data: JSON.stringify(columns),
+      is_check: 1,
+      ...flags,
+    })
+  const settled = [{ check_status: 1 }, { ext6: '微信收款' }]
+  await write(settled, { add_sz: 1 })
+  await write(settled, { add_sz: 1 })
+  expect(await income()).toEqual([[1, '12.5', '领用 木工班']])
+  await write([{ check_status: 0 }], { del_sz: 1 })
+  expect(await income()).toEqual([])
+})

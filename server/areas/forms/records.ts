@@ -1,5 +1,6 @@
 import type { FormField } from '../../../src/service/types/formField'
 import type { Place } from '../../core/access'
+import { timeAfter } from '../../core/changes'
 import type { Call } from '../../core/family'
 import type { Database } from '../../core/database'
 import { nextId } from '../../core/ids'
@@ -23,6 +24,7 @@ export interface StoredRecord extends Columns, Place {
   deleted_at: number | null
   checked_by: number | null
   checked_at: number | null
+  sz_source: string
 }
 
 export function findRecord(db: Database, id: number): StoredRecord | undefined {
@@ -93,7 +95,7 @@ export function changeRecord(
     ...values,
     ...(fields && { name: nameOf(templateOfRecord(record), fields) }),
     updated_by: user.id,
-    updated_at: now(),
+    updated_at: timeAfter(record.updated_at),
   }
   db.run(
     `update form_records set ${Object.keys(changed)

@@ -1,4 +1,5 @@
 import { projectOf, workspaceOf, type Place, type Workspace } from '../../core/access'
+import { requireLatest } from '../../core/changes'
 import type { Call } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
@@ -19,7 +20,7 @@ import {
 import { countUse } from './registers'
 import { requireChange, workspaceOfRecord } from './rights'
 import { steps, type Step } from './steps'
-import { savedColumns } from './titleRules'
+import { savedColumns, titleRules } from './titleRules'
 
 /** Creates a record, changes one, or takes it a step further. */
 export function saveRecord(call: Call): Reply {
@@ -46,6 +47,7 @@ function create(call: Call): Reply {
   requireRight(call, at, template.application, 'add')
   const place = { company_id: at.companyId, project_id: at.projectId }
   const values = savedColumns(template.title, emptyColumns(), columnsIn(call.params), fields)
+  titleRules[template.title]?.check?.(values, { db: call.db, formId: template.id, place, id: 0 })
   const id = addRecord(call, template, place, values, fields)
   keepHistory(call, place, template.id)
   countUse(call.db, template, values.ext1)
@@ -64,6 +66,7 @@ function workspaceOfNew(call: Call, { parent, ofCompany }: Template): Workspace 
 /** What the call doesn't say stays. A record never changes its title or its project department. */
 function change(call: Call, record: StoredRecord): Reply {
   requireChange(call, record, 'edit')
+  requireLatest(call, record)
   const template = templateOfRecord(record)
   const { db, params } = call
   const fields = params.has('data_object')
@@ -72,6 +75,7 @@ function change(call: Call, record: StoredRecord): Reply {
   const values = savedColumns(template.title, record, columnsIn(params), fields)
   // A usage record stays in its register.
   if (template.parent) values.ext1 = record.ext1
+  titleRules[template.title]?.check?.(values, { db, formId: template.id, place: record, id: record.id })
   changeRecord(call, record, values, fields)
   keepHistory(call, record, record.form_id)
   countUse(db, template, record.ext1)

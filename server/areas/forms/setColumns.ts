@@ -4,6 +4,7 @@ import { requireView } from '../../core/rights'
 import { now } from '../../core/time'
 import { noteOperation } from '../records/operationRecords'
 import { isColumn, stored, unset, type Columns } from './columns'
+import { bookIncome, dropIncome } from './settledIssues'
 import { changeRecord, existingRecord, templateOfRecord } from './records'
 import { requireChange, workspaceOfRecord } from './rights'
 import { steppedTitles } from './steps'
@@ -40,6 +41,11 @@ export function setColumns(call: Call, id: number, sent: [string, unknown][]): R
       now(),
       id,
     )
+  }
+  if (title === '领用') {
+    const { check_status, ext6 } = { ...record, ...changed }
+    if (call.params.text('add_sz') === '1' && check_status === '1') bookIncome(call, record, ext6)
+    if (call.params.text('del_sz') === '1' && check_status === '0') dropIncome(call, record)
   }
   noteOperation(call, record, id, `更新了${title}`)
   return done('操作成功')

@@ -17,6 +17,8 @@ export const formTables = `
     deleted_at integer,
     checked_by integer,
     checked_at integer,
+    -- What an entry of 收支明细 was booked for by the service.
+    sz_source text not null default '',
     ${columns.map((column) => `${column} ${unset(column) ? 'integer' : 'text'} not null default '${unset(column)}'`).join(',\n')},
     primary key (company_id, form_id, project_id, id)
   ) without rowid;

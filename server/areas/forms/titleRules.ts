@@ -1,5 +1,8 @@
 import type { FormField } from '../../../src/service/types/formField'
+import type { Place } from '../../core/access'
+import type { Database } from '../../core/database'
 import { idsIn } from '../../core/params'
+import { refuse } from '../../core/reply'
 import { now } from '../../core/time'
 import { columns, unset, type Column, type Columns } from './columns'
 import { allFields, fieldOf, valueOf } from './fields'
@@ -10,6 +13,8 @@ interface TitleRule {
   own?: Column[]
   /** Fills the columns that the record form leaves to the service. */
   complete?: (columns: Columns, fields: FormField[]) => void
+  /** Refuses what can't stand beside the other records of the book; the id is 0 for a new record. */
+  check?: (columns: Columns, book: { db: Database; formId: number; place: Place; id: number }) => void
 }
 
 /** Lists offer to sort by number and subject. */
@@ -27,6 +32,24 @@ const register: TitleRule = {
 }
 
 export const titleRules: Partial<Record<string, TitleRule>> = {
+  // 1 in ext4 is the main contract; all others add to it.
+  施工合同: {
+    complete: (columns, fields) => {
+      columns.ext4 = valueOf(fields, '合同性质') === '主合同' ? '1' : '0'
+    },
+    check: ({ ext4 }, { db, formId, place, id }) => {
+      const other = db.get(
+        `select 1 from form_records where company_id = ? and form_id = ? and project_id = ? and ext4 = '1'
+           and id <> ? and deleted_at is null`,
+        place.company_id,
+        formId,
+        place.project_id,
+        id,
+      )
+      if (ext4 === '1' && other) refuse('项目已有主合同，请选择补充合同')
+    },
+  },
+
   联系单: sortable,
   指令单: sortable,
   验收单: sortable,
@@ -68,6 +91,7 @@ export const titleRules: Partial<Record<string, TitleRule>> = {
   },
 
   收支明细: {
+    own: ['cite_id'],
     complete: (columns, fields) => {
       const kind = valueOf(fields, '收支类型')
       const category = fields.find(
@@ -97,20 +121,29 @@ export const titleRules: Partial<Record<string, TitleRule>> = {
     own: ['check_status', 'check_status2', 'ext4'],
     complete: (columns) => (columns.ext4 ||= '0'),
   },
-  修订竣工图: { own: ['check_status', 'check_status2'] },
+  修订竣工图: { own: ['check_status', 'check_status2', 'reamrk'] },
   零星机械: register,
   零星人工: register,
 }
 
 /** An emptied form never empties these. */
 const lasting: Column[] = [
+  'check_status',
+  'check_status2',
   'check_status3',
   'distinct_val',
+  'reamrk',
   'search_find1',
   'search_find2',
   'search_find3',
   'search_find4',
   'search_find5',
+]
+
+/** States that a choice decides. Its first one is 0, which the record form sends as nothing. */
+const chosen: [state: Column, field: string][] = [
+  ['check_status', '类别'],
+  ['check_status2', '合同类型'],
 ]
 
 /** The columns after the record form saved: what was sent, upon what was there. */
@@ -122,6 +155,7 @@ export function savedColumns(
 ): Columns {
   const { own = [], complete } = titleRules[title] ?? {}
   const after = Object.fromEntries(columns.map((column) => [column, before[column]])) as Columns
+  for (const [state, field] of chosen) if (fieldOf(fields, field) && sent[state] === '') after[state] = '0'
   for (const [column, value] of Object.entries(sent) as [Column, string][]) {
     if (!own.includes(column) && (value !== '' || !lasting.includes(column))) {
       after[column] = value || unset(column)

@@ -1,4 +1,5 @@
 import { workspaceOf, type Place, type Workspace } from '../../core/access'
+import type { Change } from '../../core/changes'
 import type { Call } from '../../core/family'
 import { refuse } from '../../core/reply'
 
@@ -26,7 +27,7 @@ export const machinery: Kind = {
   typeName: '机械设备',
 }
 
-export interface Ledger extends Place {
+export interface Ledger extends Place, Change {
   id: number
   title: string
   relate_man: string
@@ -37,7 +38,8 @@ export interface Ledger extends Place {
 export function ledgerOf(call: Call, kind: Kind, id: number): { ledger: Ledger; at: Workspace } {
   const ledger =
     call.db.get<Ledger>(
-      `select id, company_id, project_id, title, relate_man, relate_phone from ledgers where id = ? and kind = ?`,
+      `select id, company_id, project_id, title, relate_man, relate_phone, updated_at, updated_by from ledgers
+       where id = ? and kind = ?`,
       id,
       kind.name,
     ) ?? refuse('该台账不存在或已删除')
@@ -54,7 +56,10 @@ export const ledgerTables = `
     relate_man text not null,
     relate_phone text not null default '',
     created_by integer not null,
-    created_at integer not null default (unixepoch())
+    created_at integer not null default (unixepoch()),
+    -- When its form was saved last, and by whom; 0 since its founding.
+    updated_at integer not null default 0,
+    updated_by integer not null default 0
   );
   create index if not exists ledgers_of_project on ledgers (project_id, kind);
   create index if not exists ledgers_of_company on ledgers (company_id);
@@ -79,7 +84,9 @@ export const ledgerTables = `
     remark text not null default '',
     attachment text not null default '',
     created_by integer not null,
-    created_at integer not null default (unixepoch())
+    created_at integer not null default (unixepoch()),
+    updated_at integer not null default 0,
+    updated_by integer not null default 0
   );
   create index if not exists uses_of_ledger on ledger_uses (ledger_id);
 

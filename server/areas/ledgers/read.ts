@@ -44,12 +44,13 @@ export function listLedgers(call: Call, kind: Kind): Paged<LedgerRow> & Rights {
 export function ledgerDetails(call: Call, kind: Kind): LedgerDetails {
   const { db, params, user } = call
   const { ledger, at } = ledgerOf(call, kind, params.id('id'))
-  const { id, title, relate_man, relate_phone } = ledger
+  const { id, title, relate_man, relate_phone, updated_at: updatetime } = ledger
   return {
     id,
     title,
     relate_man,
     relate_phone,
+    updatetime,
     count: totalsOf(db, 'u.ledger_id = ?', id),
     type_list: typesOf(db, id),
     group_log: monthsOf(db, id, params.id('work_type_id'), firstAndEnd(params.number('time_type'))),
@@ -61,19 +62,27 @@ export function ledgerDetails(call: Call, kind: Kind): LedgerDetails {
 export function useDetails(call: Call, kind: Kind): UseLog {
   const { db, params } = call
   const use =
-    db.get<{ id: number; ledger_id: number; use_time: string; remark: string; attachment: string }>(
-      'select id, ledger_id, use_time, remark, attachment from ledger_uses where id = ?',
+    db.get<{
+      id: number
+      ledger_id: number
+      use_time: string
+      remark: string
+      attachment: string
+      updatetime: number
+    }>(
+      `select id, ledger_id, use_time, remark, attachment, updated_at as updatetime from ledger_uses where id = ?`,
       params.id('use_time_id'),
     ) ?? refuse('该使用记录不存在或已删除')
   const { ledger, at } = ledgerOf(call, kind, use.ledger_id)
   requireView(call, at, kind.application)
-  const { use_time, remark, attachment } = use
+  const { use_time, remark, attachment, updatetime } = use
   return {
     id: ledger.id,
     title: ledger.title,
     use_time,
     remark,
     attachment,
+    updatetime,
     count: totalsOf(db, 'u.id = ?', use.id),
     type_list: typesOf(db, ledger.id),
     log_list: linesOf(db, 'u.id = ?', 'l.id = ? desc, l.id', use.id, params.id('log_id')),

@@ -2,6 +2,7 @@ import { rounded } from '../../../src/service/decimals'
 import { countPriceFun, type Rates } from '../../../src/service/lineCost'
 import type { UseLogItem } from '../../../src/service/types/ledger'
 import type { Database } from '../../core/database'
+import { requireLatest, timeAfter, type Change } from '../../core/changes'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { idIn, type Sent } from '../../core/params'
@@ -49,16 +50,25 @@ function addUse({ db, params, user }: Call, ledgerId: number, day: string): numb
   return id
 }
 
-function changeUse({ db, params }: Call, ledgerId: number, id: number, day: string): number {
-  const changed = db.run(
-    'update ledger_uses set use_time = ?, remark = ?, attachment = ? where id = ? and ledger_id = ?',
+function changeUse(call: Call, ledgerId: number, id: number, day: string): number {
+  const { db, params, user } = call
+  const before =
+    db.get<Change>(
+      'select updated_at, updated_by from ledger_uses where id = ? and ledger_id = ?',
+      id,
+      ledgerId,
+    ) ?? refuse('该使用记录不存在或已删除')
+  requireLatest(call, before)
+  db.run(
+    'update ledger_uses set use_time = ?, remark = ?, attachment = ?, updated_at = ?, updated_by = ? where id = ?',
     day,
     params.text('remark'),
     params.text('attachment'),
+    timeAfter(before.updated_at),
+    user.id,
     id,
-    ledgerId,
   )
-  return changed ? id : refuse('该使用记录不存在或已删除')
+  return id
 }
 
 /** Lines that were there before keep their ids. */

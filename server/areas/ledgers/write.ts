@@ -1,5 +1,6 @@
 import type { WorkTypeRate } from '../../../src/service/types/ledger'
 import { projectOf } from '../../core/access'
+import { requireLatest, timeAfter } from '../../core/changes'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -38,11 +39,14 @@ function changeLedger(call: Call, kind: Kind, id: number, head: Head): number {
   checkHead(head)
   const { ledger, at } = ledgerOf(call, kind, id)
   requireRight(call, at, kind.application, 'edit')
+  requireLatest(call, ledger)
   call.db.run(
-    'update ledgers set title = ?, relate_man = ?, relate_phone = ? where id = ?',
+    'update ledgers set title = ?, relate_man = ?, relate_phone = ?, updated_at = ?, updated_by = ? where id = ?',
     head.title,
     head.relate_man,
     head.relate_phone,
+    timeAfter(ledger.updated_at),
+    call.user.id,
     id,
   )
   noteOperation(call, ledger, id, `修改了${kind.application}`)

@@ -20,6 +20,8 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
   const hasFailed = ref(false)
   /** How many changes of types wait for `save`. */
   const waiting = ref(0)
+  /** The state from which the edit starts. */
+  let updatetime: number | undefined
   const { settle, goBack } = useUnsaved(() => [header, waiting.value])
 
   async function load() {
@@ -31,6 +33,7 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
     const { title, relate_man, relate_phone, type_list, project_auth } = reply.data
     Object.assign(header, { title, relate_man, relate_phone })
     types.value = type_list
+    updatetime = reply.data.updatetime
     settle()
     mayDelete.value ||= /[14]/.test(project_auth)
   }
@@ -77,6 +80,7 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
       ...header,
       work_type: types.value.map(({ isNew, ...type }) => (isNew ? { ...type, id: undefined } : type)),
       id,
+      updatetime,
     })
     if (succeeded(reply)) settle()
     return reply

@@ -61,6 +61,8 @@ export function useUsageRecord(
   const attachments = ref<UploadItem[]>([])
   const hasFailed = ref(false)
   let remark = ''
+  /** The state from which an edit starts. */
+  let updatetime: number | undefined
 
   const typeOf = (line: UseLine) => types.value.find((type) => sameId(type.id, line.work_type_id))
 
@@ -91,6 +93,7 @@ export function useUsageRecord(
     types.value = data.type_list
     date.value = storedDate.value = data.use_time
     remark = data.remark
+    updatetime = data.updatetime
     lines.value = data.log_list.map((line) => ({ ...line, has_other_price: Number(line.has_other_price) }))
     attachments.value = readAttachments(data.attachment)
     settle()
@@ -115,6 +118,7 @@ export function useUsageRecord(
       attachment: attachments.value,
       id: use_time_id,
       log_id,
+      updatetime,
     })
     if (succeeded(reply)) settle()
     return reply

@@ -20,6 +20,8 @@ export interface RecordColumns {
   cite_id: string
   /** The library record that this one belongs to. */
   distinct_val: string
+  /** Why a revised drawing was returned. */
+  reamrk: string
   ext1: string
   ext2: string
   ext3: string
@@ -55,6 +57,8 @@ interface RecordBase extends RecordColumns {
   check_man: string
   check_man_avatar: string
   check_time: string
+  /** On 收支明细: what the service booked the entry for; empty on one that was typed in. */
+  sz_source: string
 }
 
 /** A record as lists give it. */

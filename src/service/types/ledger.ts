@@ -67,6 +67,8 @@ export interface LedgerDetails extends Rights {
   title: string
   relate_man: string
   relate_phone: string
+  /** Names the state from which an edit starts. */
+  updatetime: number
   count: UseTotals
   type_list: WorkTypeRate[]
   group_log: UseLogMonth[]
@@ -83,6 +85,8 @@ export interface UseLog {
   remark: string
   /** JSON text of a list of UploadItem. */
   attachment: string
+  /** Names the state from which an edit starts. */
+  updatetime: number
   count: UseTotals
   type_list: WorkTypeRate[]
   /** The line that was asked for comes first. */

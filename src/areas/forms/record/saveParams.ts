@@ -56,6 +56,8 @@ export function saveParams(draft: RecordDraft): { params: Params; columns: Saved
       ...(written.history_key && written.history_val && historyOf(written)),
       form_id: formId,
       id: start.id ?? '',
+      // The service refuses an edit that started from an older state than the present one.
+      updatetime: start.id && start.stored?.updatetime,
       data_object: fieldsAsText(storedFields(title, filled, start)),
       company_id,
       // An edited record stays where it is, wherever the user is now.
