@@ -124,3 +124,35 @@ test('what was typed is given up only when the user says so', async ({ page }) =
   await button(page, '离开').tap()
   await expect(page).toHaveURL(/contact_form\/index/)
 })
+
+test('a pick reaches its field though the app was reloaded meanwhile', async ({ page }) => {
+  await page.goto('/#/pages/form/index?title=领用')
+  await field(page, '名称/规格').tap()
+  await expect(page).toHaveURL(/materialsList/)
+  await page.reload()
+  await page.getByRole('button', { name: '【' }).filter({ visible: true }).first().tap()
+  await expect(field(page, '名称/规格')).not.toHaveText('请选择')
+  expect(await page.evaluate(() => localStorage.getItem('selectMaterials'))).toBeNull()
+})
+
+test('who saves later than somebody else is told so, and keeps what was typed', async ({
+  page,
+  service,
+  signIn,
+  otherPhone,
+}) => {
+  await page.goto('/#/pages/form/index?title=施工方案')
+  await field(page, '方案名称').fill('脚手架')
+  const { id } = await save(page)
+  await signIn(otherPhone, service.accounts[2]!.mobile)
+  for (const phone of [page, otherPhone]) {
+    await phone.goto('about:blank')
+    await phone.goto(`/#/pages/form/index?title=施工方案&id=${id}`)
+  }
+  await field(otherPhone, '方案名称').fill('脚手架（修订）')
+  await save(otherPhone)
+  await field(page, '方案名称').fill('外脚手架')
+  await button(page, '保存').tap()
+  await expect(page.getByText('已修改过此内容')).toBeVisible()
+  await expect(field(page, '方案名称')).toHaveValue('外脚手架')
+})

@@ -14,8 +14,7 @@ export interface FormContext {
   labels: string[]
   /** All fields of the form. */
   fields: FormField[]
-  /** The one field that gets what the next picker page hands back. */
-  target?: { field: FormField; values: FormValues }
+  values: FormValues
   /** Each looks at one part of the form; false when the form can't be saved yet. */
   checks: Set<() => boolean>
 }
@@ -55,5 +54,6 @@ export function useCheck(check: () => boolean) {
 }
 
 /** Fields that name what the record belongs to can't be exchanged in some forms. */
-export const isFixed = ({ isAddForm, rules }: FormContext, { title, id }: FormField) =>
-  isAddForm && Boolean(rules.fixed?.some((fixed) => fixed === title || fixed === id))
+export const isFixed = ({ isAddForm, rules, given }: FormContext, { title, id }: FormField) =>
+  Boolean(rules.decided?.(given).includes(title)) ||
+  (isAddForm && Boolean(rules.fixed?.some((fixed) => fixed === title || fixed === id)))

@@ -23,25 +23,22 @@ export interface Given {
   contractId?: Id
 }
 
-const passing: (keyof Given)[] = [
+/** The picker pages write more keys than the one that a form reads. */
+const passing = [
   'distinct_val',
   'selectMaterialsObj',
   'selectMaterials1dy',
   'invoice',
   'purchaseObj',
   'contractId',
+  'select_distinct_val',
 ]
 
 /** Takes what the opener left in storage for this form, and clears away what was meant for another one. */
 export function takeGiven(wanted: (keyof Given)[] = []): Given {
   const given = Object.fromEntries(wanted.map((key) => [key, takeObject(key) || undefined])) as Given
-  forgetPicks()
+  storageRemove(...passing)
   return given
-}
-
-/** The picker pages write more keys than the one that a form reads. */
-export function forgetPicks() {
-  storageRemove(...passing, 'select_distinct_val')
 }
 
 const handBackKeys: [key: string, kind: PickKind][] = [
@@ -51,13 +48,16 @@ const handBackKeys: [key: string, kind: PickKind][] = [
   ['invoice', '发票夹'],
 ]
 
-/** Takes what the picker pages have left and passes it on, one after the other. */
+/** Clears away what nobody has taken. */
+export const forgetPicks = () => storageRemove(...passing, ...handBackKeys.map(([key]) => key))
+
+/** Takes what the picker pages have left and passes it on, one after the other. What no field wants is gone then. */
 export function handBackPicks(update: <Kind extends PickKind>(pick: Picks[Kind], kind: Kind) => void) {
   for (const [key, kind] of handBackKeys) {
     const pick = takeObject<Picks[typeof kind]>(key)
     if (pick) update(pick, kind)
   }
-  forgetPicks()
+  storageRemove(...passing)
 }
 
 /** Some pages store an object as the JSON text of it. */

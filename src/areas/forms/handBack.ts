@@ -2,8 +2,8 @@ import type { FormField } from '@/service/types/formField'
 import type { FormValues } from './fieldValues'
 import type { FormContext } from './formContext'
 import type { PickKind, Picks } from './picks'
+import { takeWaiting, type Target } from './waitingField'
 
-type Target = NonNullable<FormContext['target']>
 type Take<Kind extends PickKind> = (pick: Picks[Kind], target: Target, form: FormContext) => void
 
 /** What each kind of pick fills in, in the field that opened the picker and around it. */
@@ -60,6 +60,6 @@ export const purchaseContract = ({
 
 /** Gives a pick to the field that waits for one. */
 export function handBack<Kind extends PickKind>(form: FormContext, kind: Kind, pick: Picks[Kind]) {
-  if (form.target) takes[kind](pick, form.target, form)
-  form.target = undefined
+  const target = takeWaiting(form)
+  if (target) takes[kind](pick, target, form)
 }

@@ -1,14 +1,16 @@
-import type { SavedColumns, TitleRules } from './titles'
+import type { TitleRules } from './titles'
+import type { SavedRecord } from './titles/titleRules'
 import { back, openPages, replace } from '@/platform/pageStack'
 import { returnTo } from '@/platform/returnTo'
-import { sameId, type Id } from '@/service/reply'
+import { sameId } from '@/service/reply'
 
 /** Shows what was saved in the form's place, or goes back to where the form was opened. */
-export function leaveForm({ next, back: pages }: TitleRules, id: Id, columns: SavedColumns, isCopy: boolean) {
+export function leaveForm({ next, back: pages }: TitleRules, saved: SavedRecord, isCopy: boolean) {
   // A copy is offered on the page of its original, which isn't the one to return to.
   if (isCopy) return back(2)
-  if (pages || !next) return back(pages)
-  const { route, query } = typeof next === 'string' ? { route: next, query: { id } } : next({ id, columns })
+  const page = typeof next === 'string' ? { route: next, query: { id: saved.id } } : next?.(saved)
+  if (pages || !page) return back(pages)
+  const { route, query } = page
   // A list is open once at most.
   if (!('id' in query)) return returnTo(route, query)
   const opener = openPages.at(-2)

@@ -4,6 +4,7 @@ import type { QueryValues } from '@/platform/pageQuery'
 import { storageSet } from '@/platform/storage'
 import type { FormField } from '@/service/types/formField'
 import type { FieldListContext, FormContext } from './formContext'
+import { waitForPick } from './waitingField'
 
 /** The page on which a field is chosen, by its title. */
 const pickers: Record<string, PageRoute | undefined> = {
@@ -18,9 +19,9 @@ const pickers: Record<string, PageRoute | undefined> = {
 }
 const driveFiles = 'pages/project/settlement/built_drawings_result/list'
 
-/** Opens the picker page of a field, which then is the one that gets the choice. Nothing is handed back into folds. */
-export function openPicker(form: FormContext, { values, isFolded }: FieldListContext, field: FormField) {
-  form.target = isFolded ? undefined : { field, values }
+/** Opens the picker page of a field, which then is the one that gets the choice. */
+export function openPicker(form: FormContext, list: FieldListContext, field: FormField) {
+  waitForPick(list, field)
   // The page of invoice folders begins with the present choice.
   storageSet('invoice', form.given.invoice)
   const route = field.type === '网盘文件' ? driveFiles : (form.rules.picker ?? pickers[field.title])

@@ -12,16 +12,30 @@ function follow(title: string, values: FormValues, fields: FormField[] = [], giv
   return values
 }
 
+const folder = { name: '钢材', id: 1 }
+
 test.each([
   ['开发票', { 价税合计: '1000', 税率: '6' }, undefined, '56.60'],
   ['开发票', { 价税合计: '113', 税率: '13' }, undefined, '13.00'],
   ['开发票', { 价税合计: '113', 税率: '', 税额: '7' }, undefined, '7'],
-  ['收发票', { 发票类型: '专用发票', 价税合计: '113', 税率: '13' }, { name: '钢材', id: 1 }, '13.00'],
-  ['收发票', { 发票类型: '普通发票', 价税合计: '113', 税率: '13' }, { name: '钢材', id: 1 }, undefined],
+  ['收发票', { 发票类型: '专用发票', 价税合计: '113', 税率: '13' }, folder, '13.00'],
+  ['收发票', { 发票类型: '普通发票', 价税合计: '113', 税率: '13' }, folder, undefined],
   ['收发票', { 发票类型: '专用发票', 价税合计: '113', 税率: '13' }, undefined, undefined],
 ])('the tax on %s of %o in the folder %o is %s', (title, values, invoice, tax) => {
-  const followed = follow(title, values, [], { invoice })
-  expect([followed.税额, followed.开票方]).toEqual([tax, invoice?.name])
+  expect(follow(title, values, [], { invoice }).税额).toBe(tax)
+})
+
+test('a tax that was corrected by hand stays until the amount or the rate changes', async () => {
+  const values = reactive<FormValues>({ 价税合计: '1000', 税率: '6', 税额: '56.61' })
+  follow('开发票', values)
+  expect(values.税额).toBe('56.61')
+  values.税额 = '56.62'
+  values.备注 = '尾差'
+  await nextTick()
+  expect(values.税额).toBe('56.62')
+  values.税率 = '13'
+  await nextTick()
+  expect(values.税额).toBe('115.04')
 })
 
 test.each([

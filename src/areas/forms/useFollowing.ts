@@ -1,4 +1,4 @@
-import { watch, watchEffect } from 'vue'
+import { watch } from 'vue'
 import { asText, fieldsTitled, secondsOf, setUnit, type FormValues } from './fieldValues'
 import type { FormContext } from './formContext'
 
@@ -10,13 +10,21 @@ export function daysBetween(one: unknown, other: unknown): number | undefined {
   return start === '' || end === '' ? undefined : Math.abs(Number(end) - Number(start)) / DAY + 1
 }
 
-/** Keeps up to date what follows from other values. Each part runs only when a value that it reads has changed. */
+/**
+ * Keeps up to date what follows from other values. Each part runs only when a value that it reads has changed, so that
+ * what was typed over a result stays until then.
+ */
 export function useFollowing({ rules, given, fields }: FormContext, values: FormValues) {
-  watchEffect(() => {
-    for (const [title, value] of Object.entries(rules.follow?.(values, given) ?? {})) {
-      if (values[title] !== value) values[title] = value
-    }
-  })
+  watch(
+    () => rules.follow?.(values, given) ?? {},
+    (results, before) => {
+      for (const [title, value] of Object.entries(results)) {
+        // A stored record may have been corrected by hand.
+        if (before ? value !== before[title] : !values[title]) values[title] = value
+      }
+    },
+    { immediate: true },
+  )
 
   watch(
     () => rules.units?.(values),

@@ -37,7 +37,6 @@ export function useRecordForm(query: RecordFormQuery) {
     citeId: query.citeId,
     enquiryType: query.enquiryType,
     given: takeGiven(rules.takes),
-    mainContractId: storageGet<Id>('master_contract_id'),
     dishId: storageGet<Id>('dish_id'),
   })
   if (rules.takes?.includes('distinct_val')) start.given.distinct_val ??= query.distinct_val
@@ -55,8 +54,14 @@ export function useRecordForm(query: RecordFormQuery) {
     return rules.ofCompany ? { company_id } : { company_id, project_id }
   }
 
+  async function lookForOther() {
+    if (!rules.unique) return
+    const reply = await $api.getFormList({ ...workspaceIds(), title, ext_select: rules.unique })
+    start.isTaken = succeeded(reply) && reply.data.data.some((other) => !sameId(other.id, query.id))
+  }
+
   async function loadTemplate() {
-    const reply = await $api.getCreatedFormInfo({ title, ...place() })
+    const [reply] = await Promise.all([$api.getCreatedFormInfo({ title, ...place() }), lookForOther()])
     if (!succeeded(reply)) return
     const { id, object } = reply.data.info
     formId.value = id
@@ -68,7 +73,7 @@ export function useRecordForm(query: RecordFormQuery) {
   }
 
   async function loadRecord(id: string) {
-    const reply = await $api.getFormDetails({ id, ...place() })
+    const [reply] = await Promise.all([$api.getFormDetails({ id, ...place() }), lookForOther()])
     if (!succeeded(reply)) return
     start.stored = reply.data
     formId.value ||= reply.data.form_id

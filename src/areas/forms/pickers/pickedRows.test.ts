@@ -4,6 +4,7 @@ import { toContract, toLabourFeature, toMaterial, toSupplier } from './pickedRow
 const record = (fields: Record<string, unknown>, columns = {}) => ({
   id: 7,
   form_id: 6,
+  check_status: 0,
   check_status2: 0,
   check_status3: 0,
   data_object: JSON.stringify(Object.entries(fields).map(([title, value]) => ({ title, value }))),

@@ -35,12 +35,14 @@ export function toMaterial({ id, form_id, data_object }: Listed): PickedMaterial
   }
 }
 
+/** No record may refer to a supplier on the blacklist, be it by its rating or by its detail page. */
 export function toSupplier({
   id,
   form_id,
   data_object,
+  check_status,
   check_status2,
-}: Listed<'check_status2'>): PickedSupplier {
+}: Listed<'check_status' | 'check_status2'>): PickedSupplier & { isBlacklisted: boolean } {
   const field = readFields(data_object)
   const name = field('供应商名称')
   const contacts = field.find<'分组'>('联系人')
@@ -52,6 +54,7 @@ export function toSupplier({
     num: '',
     id,
     formId: form_id,
+    isBlacklisted: Number(check_status) > 0,
   }
 }
 

@@ -1,4 +1,3 @@
-import { sameId } from '@/service/reply'
 import { always, day, text } from './readers'
 import type { TitleRules } from './titleRules'
 
@@ -8,11 +7,11 @@ const changes = ['设计变更单', '指令单', '联系单']
 export const books: Record<string, TitleRules> = {
   施工合同: {
     next: 'pages/project/workbench/construction/details',
+    unique: [{ field: 'ext4', type: 'in', val: '1' }],
     // A project department has one main contract; all others add to it.
-    prepare(fields, { id, mainContractId }) {
+    prepare(fields, { isTaken }) {
       const nature = fields.find((field) => field.title === '合同性质')
       if (nature?.type !== '单选框') return
-      const isTaken = Boolean(mainContractId) && !sameId(mainContractId, id)
       if (isTaken) nature.value = '补充合同'
       if (nature.option[0]) nature.option[0].disabled = isTaken
     },

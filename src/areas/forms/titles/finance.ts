@@ -12,6 +12,8 @@ function taxOf({ 价税合计, 税率 }: FormValues): FormValues {
 
 const isIncome = (fields: FormField[]) => text('收支类型')(fields) === '收入'
 
+const FOLDER = 'pages/project/settlement/collect_invoices/invoicesBox'
+
 const invoiceAmounts = { price1: text('价税合计'), price2: text('税额') }
 
 /** The money of a project department, and what its settlement needs. */
@@ -38,26 +40,28 @@ export const finance: Record<string, TitleRules> = {
     columns: { ext2: day('应结退日期'), ext3: text('缴交金额'), ext4: day('缴交日期') },
   },
 
-  发票夹: { links: ['供应合同'], headings: { 关联供应合同: '创建发票夹后，可添加发票信息' } },
+  // A new folder is looked for in the list.
+  发票夹: {
+    next: ({ id, isNew }) => (isNew ? undefined : { route: FOLDER, query: { id } }),
+    links: ['供应合同'],
+    headings: { 关联供应合同: '创建发票夹后，可添加发票信息' },
+  },
 
   // Invoices of a folder are issued by the one that the folder is named after.
   收发票: {
     takes: ['invoice'],
     picker: 'pages/form/invoice',
-    follow: (values, { invoice }) =>
-      invoice
-        ? {
-            发票夹: invoice.name,
-            开票方: invoice.name,
-            ...(values.发票类型 === '专用发票' && taxOf(values)),
-          }
-        : {},
+    decided: ({ invoice }) => (invoice ? ['开票方'] : []),
+    prepare(fields, { given: { invoice } }) {
+      if (!invoice) return
+      for (const field of fields) {
+        if (field.title === '发票夹' || field.title === '开票方')
+          Object.assign(field, { value: invoice.name })
+      }
+    },
+    follow: (values, { invoice }) => (invoice && values.发票类型 === '专用发票' ? taxOf(values) : {}),
     columns: { ...invoiceAmounts, ext1: (_, { given }) => given.invoice?.id, ext2: day('开票日期') },
-    // A folder that was edited under this title is its own folder.
-    next: ({ id, columns }) => ({
-      route: 'pages/project/settlement/collect_invoices/invoicesBox',
-      query: { id: columns.ext1 || id },
-    }),
+    next: ({ columns: { ext1 } }) => (ext1 ? { route: FOLDER, query: { id: ext1 } } : undefined),
     links: ['供应合同'],
     headings: { 关联供应合同: '创建发票夹后，可添加发票信息' },
   },

@@ -2,7 +2,7 @@ import type { PageRoute } from '@/app/navigation/pageTable'
 import type { QueryValues } from '@/platform/pageQuery'
 import type { Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
-import type { FormRecordDetails, RecordColumns } from '@/service/types/formRecord'
+import type { ExtSelectEntry, FormRecordDetails, RecordColumns } from '@/service/types/formRecord'
 import type { FormValues } from '../fieldValues'
 import type { Given } from '../given'
 import type { Picks } from '../picks'
@@ -22,20 +22,26 @@ export interface FormStart {
   citeId?: string
   enquiryType?: string
   given: Given
-  /** The main construction contract of the project department, when it has one. */
-  mainContractId?: Id
+  /** The project department has another record of those that are `unique`. */
+  isTaken?: boolean
   /** The drive folder of the application that the user came from. */
   dishId?: Id
 }
 
 type ColumnRule = (fields: FormField[], start: FormStart) => string | number | undefined
 
+export interface SavedRecord {
+  id: Id
+  columns: SavedColumns
+  isNew: boolean
+}
+
 /** Everything in which the form of one title differs from the others. */
 export interface TitleRules {
   /** Its records belong to the company and not to a project department. */
   ofCompany?: boolean
   /** The page that takes the form's place after a save; without one the app goes back. */
-  next?: PageRoute | ((saved: { id: Id; columns: SavedColumns }) => { route: PageRoute; query: QueryValues })
+  next?: PageRoute | ((saved: SavedRecord) => { route: PageRoute; query: QueryValues } | undefined)
   /** How many pages the app goes back after a save, in place of `next`. */
   back?: number
   /** A deleted record goes to the recycle bin. */
@@ -44,10 +50,14 @@ export interface TitleRules {
 
   /** Which of the picked things that lie in storage the form may be opened with. */
   takes?: (keyof Given)[]
+  /** The records of which a project department has one at most, as a filter of their list. */
+  unique?: ExtSelectEntry[]
   /** Changes the loaded fields before they are shown. */
   prepare?: (fields: FormField[], start: FormStart) => void
   /** Fields, by title or id, that stay as they are when the form is opened with `isAddForm`. */
   fixed?: string[]
+  /** Fields, by title, whose values what the form was given decides. */
+  decided?: (given: Given) => string[]
   /** Fields that must be filled in under a condition. */
   required?: Record<string, (values: FormValues) => boolean>
   /** Values that follow from others. */
