@@ -1,14 +1,9 @@
+import { allows, type Deed } from '../../src/service/rights'
 import type { Rights } from '../../src/service/types/formRecord'
 import { SUPER_ADMIN, type Workspace } from './access'
 import type { Call } from './family'
 import { forbid, refuse } from './reply'
 
-/** What a right on an application allows; "step" is a change of state on a detail page. */
-export type Deed = 'view' | 'add' | 'edit' | 'delete' | 'step'
-
-/** The codes that allow a deed: any one of them is enough. */
-const companyCodes: Record<Deed, string> = { view: '01', add: '2', edit: '3', delete: '4', step: '23' }
-const projectCodes: Record<Deed, string> = { view: '2', add: '0', edit: '35', delete: '14', step: '035' }
 const ALL_COMPANY = '0,1,2,3,4'
 const ALL_PROJECT = '2,0,3,5,1,4'
 
@@ -32,13 +27,8 @@ export function rightsOn(call: Call, at: Workspace, title: string): Rights {
 }
 
 export function mayDo(rights: Rights, at: Workspace, deed: Deed): boolean {
-  return (
-    holds(rights.auth, companyCodes[deed]) ||
-    (at.projectId > 0 && holds(rights.project_auth, projectCodes[deed]))
-  )
+  return allows(at.projectId ? rights : { ...rights, project_auth: '' }, deed)
 }
-
-const holds = (codes: string, wanted: string) => [...wanted].some((code) => codes.includes(code))
 
 /** For reading; returns the rights, which the answers tell. */
 export function requireView(call: Call, at: Workspace, application: string): Rights {

@@ -1,4 +1,5 @@
 import { readonly, shallowRef } from 'vue'
+import { allows, type Deed } from './rights'
 
 export interface Permissions {
   /** Codes of the rights on the company side. */
@@ -17,5 +18,9 @@ export const permissionStore = {
   },
   hasPermission(code: string | number, scope: keyof Permissions = 'p_auth') {
     return currentPermissions.value[scope].includes(String(code))
+  },
+  allows(deed: Deed) {
+    const { c_auth, p_auth } = currentPermissions.value
+    return allows({ auth: c_auth, project_auth: p_auth }, deed)
   },
 }

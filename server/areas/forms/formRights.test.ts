@@ -31,14 +31,14 @@ test('each deed needs its right, and a refused one changes nothing', async () =>
   expect(await books.list('other', '供应合同')).toMatchObject({ total: 1, auth: '', project_auth: '2' })
 
   books.grant('other', '供应合同', '2,0')
-  expect(await deeds('other')).toEqual({ add: 1, edit: 0, step: 1, delete: 0 })
+  expect(await deeds('other')).toEqual({ add: 1, edit: 1, step: 1, delete: 0 })
   books.grant('other', '供应合同', '2,0,3,5')
   expect(await deeds('other')).toEqual({ add: 1, edit: 1, step: 1, delete: 0 })
   books.grant('other', '供应合同', '2,0,3,5,1,4')
   expect(await deeds('other')).toEqual({ add: 1, edit: 1, step: 1, delete: 1 })
 })
 
-test('whoever may only add can correct the own record', async () => {
+test('whoever may add can correct too, but not delete', async () => {
   books.grant('other', '指令单', '2,0')
   const id = await books.add('other', '指令单', { 编号: 'ZL-1' })
   expect(await books.saveFields('other', books.filled('指令单', { 编号: 'ZL-2' }), { id })).toMatchObject({

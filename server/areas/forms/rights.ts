@@ -8,13 +8,8 @@ import { templateOfRecord, type StoredRecord } from './records'
 export const workspaceOfRecord = (call: Call, record: StoredRecord): Workspace =>
   workspaceOf(call, record.project_id, record.company_id)
 
-export function requireChange(call: Call, record: StoredRecord, deed: 'edit' | 'delete' | 'step'): void {
-  const at = workspaceOfRecord(call, record)
-  const { application } = templateOfRecord(record)
-  // Whoever may add records may also correct the own ones.
-  const isOwn = deed === 'edit' && record.created_by === call.user.id
-  if (isOwn && mayDo(rightsOn(call, at, application), at, 'add')) return
-  requireRight(call, at, application, deed)
+export function requireChange(call: Call, record: StoredRecord, deed: 'correct' | 'delete' | 'step'): void {
+  requireRight(call, workspaceOfRecord(call, record), templateOfRecord(record).application, deed)
 }
 
 /** Whether a form offers the caller what was entered before: only to those who read or write its records. */

@@ -65,7 +65,7 @@ function workspaceOfNew(call: Call, { parent, ofCompany }: Template): Workspace 
 
 /** What the call doesn't say stays. A record never changes its title or its project department. */
 function change(call: Call, record: StoredRecord): Reply {
-  requireChange(call, record, 'edit')
+  requireChange(call, record, 'correct')
   requireLatest(call, record)
   const template = templateOfRecord(record)
   const { db, params } = call

@@ -49,9 +49,14 @@ test('编辑 needs the right as soon as rights are known, and never shows where 
   permissionStore.setPermissions({ c_auth: '0,1', p_auth: '2' })
   await nextTick()
   expect(able()).not.toContain('编辑')
-  permissionStore.setPermissions({ c_auth: '3', p_auth: '' })
-  await nextTick()
-  expect(able()).toContain('编辑')
+  for (const permissions of [
+    { c_auth: '3', p_auth: '' },
+    { c_auth: '', p_auth: '2,0' },
+  ]) {
+    permissionStore.setPermissions(permissions)
+    await nextTick()
+    expect(able()).toContain('编辑')
+  }
   state.hideMenu = ['edit']
   permissionStore.setPermissions({ c_auth: '3', p_auth: '0' })
   await nextTick()
