@@ -49,6 +49,8 @@ export const test = base.extend<Phone, { service: Service }>({
   },
   signIn: ({ service }, use) =>
     use(async (page, mobile) => {
+      // The window would go on with the session that it had.
+      if (page.url() !== 'about:blank') await page.evaluate(() => sessionStorage.clear())
       await page.goto('about:blank')
       await page.context().setStorageState(await signedInStorage(service.url, mobile, service.password))
     }),

@@ -1,13 +1,25 @@
-import { enterProject, place } from '../screen'
+import { button, enterProject, field, place } from '../screen'
 import { expect, test } from '../test'
 
-test('a tab follows to the place that its user chose in another one', async ({ page, service, signIn }) => {
+test('each window stays in its own project department, and saves there', async ({
+  page,
+  service,
+  signIn,
+}) => {
   await signIn(page, service.accounts[0]!.mobile)
   await enterProject(page, '滨江花园项目部')
-  await page.goto('/#/pages/personalCenter/help/help')
-  await enterProject(await page.context().newPage(), '城东中学项目部')
+  const own = await page.evaluate(() => sessionStorage.getItem('project_id'))
+  const other = await page.context().newPage()
+  await enterProject(other, '城东中学项目部')
 
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await expect(page).toHaveURL(/project\/index$/)
-  await expect(place(page)).toContainText('城东中学项目部')
+  await page.reload()
+  await expect(place(page)).toContainText('滨江花园项目部')
+  await page.goto('/#/pages/form/index?title=施工方案')
+  await field(page, '方案名称').fill('脚手架')
+  const saving = page.waitForRequest('**/api/form/save*')
+  await button(page, '保存').tap()
+  expect(new URLSearchParams((await saving).postData()!).get('project_id')).toBe(own)
+
+  await other.reload()
+  await expect(place(other)).toContainText('城东中学项目部')
 })

@@ -81,7 +81,7 @@ test.describe('after the department was dissolved', () => {
 
   test('its members find themselves where the service records them', async ({ page }) => {
     const recorded = await stored(page, 'project_id')
-    await page.evaluate(() => localStorage.setItem('project_id', '1'))
+    await page.evaluate(() => sessionStorage.setItem('project_id', '1'))
     await page.reload()
     await expect.poll(() => stored(page, 'project_id')).toBe(recorded)
     await expect(place(page)).toContainText(first)

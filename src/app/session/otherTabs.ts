@@ -1,16 +1,14 @@
 import { sameId } from '@/service/reply'
-import { store, storedState } from './store'
+import { $u, latestSession, store } from './store'
 
 /**
- * Tabs of one browser share the session and the place where the user works. Who comes back to a tab after changing
- * either in another one finds it started anew, or it would save his records in the place that he has left.
+ * Each window works in a place of its own. But who signs in again in one of them goes on in the others, which his new
+ * session may have ended.
  */
 export function followOtherTabs() {
-  document.addEventListener('visibilitychange', () => {
-    const stored = storedState()
-    const isOutdated = (['vuex_token', 'company_id', 'project_id'] as const).some(
-      (key) => !sameId(store[key], stored[key]),
-    )
-    if (document.visibilityState === 'visible' && isOutdated) location.replace(location.pathname)
+  window.addEventListener('focus', () => {
+    const { vuex_token, vuex_info } = latestSession()
+    const isSameUser = sameId(vuex_info?.user_id, store.vuex_info.user_id)
+    if (vuex_token && vuex_token !== store.vuex_token && isSameUser) $u.vuex('vuex_token', vuex_token)
   })
 }

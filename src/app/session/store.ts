@@ -1,5 +1,5 @@
 import { reactive, readonly } from 'vue'
-import { storageGet, storageSet } from '@/platform/storage'
+import { keepForWindow, latestStored, storageGet, storageSet } from '@/platform/storage'
 import type { Id } from '@/service/reply'
 import type { SessionUser } from '@/service/types/session'
 
@@ -18,8 +18,25 @@ interface AppState {
 
 const STORE = 'vuex_store'
 
-/** What is kept of the store, perhaps by another tab of the browser. */
-export const storedState = () => storageGet<Partial<AppState>>(STORE) || {}
+keepForWindow(
+  STORE,
+  'company_id',
+  'company_name',
+  'company_logo',
+  'project_id',
+  'cur_project_name',
+  'cur_project_logo',
+  'project_department_name',
+  // What was opened there.
+  'appinfo',
+  'dish_id',
+  'master_contract_id',
+)
+
+const storedState = () => storageGet<Partial<AppState>>(STORE) || {}
+
+/** The session of the window that wrote last. */
+export const latestSession = () => latestStored<Partial<AppState>>(STORE) || {}
 
 const state = reactive<AppState>({
   vuex_token: '',
