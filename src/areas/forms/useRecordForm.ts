@@ -104,7 +104,7 @@ export function useRecordForm(query: RecordFormQuery) {
     isLoading.value = false
     // Some values follow from others as soon as the form is drawn.
     await nextTick()
-    settle()
+    if (form.value) settle()
   }
 
   const toSave = () => {

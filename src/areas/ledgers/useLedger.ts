@@ -89,6 +89,7 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
   const remove = () => operations.remove({ id, ...workspaceIds() })
 
   if (id) load()
+  else settle()
   return {
     header,
     types,

@@ -5,13 +5,13 @@ import { confirmed } from './confirmed'
 
 /**
  * Asks before the user leaves a page whose content isn't saved: by the phone's back gesture, or by the arrow, which
- * calls `goBack`. What the content is like at the start, and at each `settle`, counts as saved.
+ * calls `goBack`. What the content is like at each `settle` counts as saved; before the first one it still loads.
  */
 export function useUnsaved(read: () => unknown) {
   const { page } = usePageContext()
   const textOf = () => JSON.stringify(read())
-  const saved = ref(textOf())
-  const isChanged = () => textOf() !== saved.value
+  const saved = ref<string>()
+  const isChanged = () => saved.value !== undefined && textOf() !== saved.value
   const settle = () => (saved.value = textOf())
   let dropLayer: (() => void) | undefined
 
