@@ -1,8 +1,9 @@
 import { h, ref } from 'vue'
+import { confirmed, type Question } from '@/components/dialogs/confirmed'
 import { showToast, underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
-import { messageOf, succeeded, type ApiReply, type Reply } from '@/service/reply'
-import { confirmed, type Question } from '@/components/dialogs/confirmed'
+import type { Reply } from '@/service/reply'
+import { useSave } from '@/service/useSave'
 import PasswordEntry from './PasswordEntry.vue'
 
 interface Dissolution<Data> extends Pick<Question, 'confirmText' | 'tapOutside'> {
@@ -11,30 +12,34 @@ interface Dissolution<Data> extends Pick<Question, 'confirmText' | 'tapOutside'>
   /** Said when the password is empty. */
   missing?: string
   dissolve: () => Promise<Reply<Data>>
+  /** What follows once it is gone. */
+  dissolved: (data: Data) => unknown
 }
 
 /**
- * Dissolves something once the user has confirmed it with his password, and gives the service's answer when it is
- * gone. What he typed is kept as long as the page lives.
+ * Dissolves something once the user has confirmed it with his password. What he typed is kept as long as the page
+ * lives.
  */
 export function useDissolution<Data>({
   question,
   missing = '请输入密码',
   tapOutside = false,
   dissolve,
+  dissolved,
   confirmText,
 }: Dissolution<Data>) {
   const password = ref('')
+  const checking = useSave()
+  const dissolving = useSave({ says: '解散成功' })
 
   async function check() {
     if (!password.value) {
       showToast(missing, 1000)
       return false
     }
-    const reply = await $api.checkPassword({ password: password.value })
-    showToast(messageOf(reply))
-    if (!succeeded(reply)) password.value = ''
-    return succeeded(reply)
+    const isRight = await checking.save($api.checkPassword, { password: password.value })
+    if (!isRight) password.value = ''
+    return isRight
   }
 
   const passwordChecked = () =>
@@ -51,10 +56,8 @@ export function useDissolution<Data>({
       act: check,
     })
 
-  return async (): Promise<ApiReply<Data> | undefined> => {
+  return async () => {
     if ((question && !(await confirmed(question))) || !(await passwordChecked())) return
-    const reply = await underVeil(dissolve())
-    showToast(succeeded(reply) ? '解散成功' : messageOf(reply))
-    if (succeeded(reply)) return reply
+    await underVeil(dissolving.save(dissolve, {}, dissolved))
   }
 }
