@@ -1,5 +1,6 @@
 import prettier from 'eslint-config-prettier'
 import vue from 'eslint-plugin-vue'
+import accessibility from 'eslint-plugin-vuejs-accessibility'
 import ts from 'typescript-eslint'
 
 /**
@@ -26,6 +27,13 @@ export default ts.config(
   {
     files: ['**/*.vue'],
     languageOptions: { parserOptions: { parser: ts.parser } },
+    plugins: { 'vuejs-accessibility': accessibility },
+    rules: {
+      // What can be tapped is a button, or says what it is and can be reached by key: role="link" tabindex="0".
+      'vuejs-accessibility/no-static-element-interactions': 'error',
+      'vuejs-accessibility/interactive-supports-focus': 'error',
+      'vuejs-accessibility/alt-text': 'error',
+    },
   },
   {
     rules: {
