@@ -46,7 +46,7 @@ test('a text reads the same in the record, in its list and in the next edit', as
 })
 
 test('a pick reaches the field that asked for it, in its own row', async ({ page }) => {
-  const material = page.getByRole('button', { name: '【' }).filter({ visible: true })
+  const material = page.getByRole('link', { name: '【' }).filter({ visible: true })
   await page.goto('/#/pages/form/index?title=借用/归还')
   await button(page, '添加物资').tap()
   await field(page, '借出日期').tap()
