@@ -1,20 +1,23 @@
 /**
  * The local service.
  *
- * To add a family of paths:
- * 1. Write `areas/<area>/<family>.ts`, which exports a `Family`: its own tables and its operations by method and path,
- *    as the app names them in `src/service/operations`.
+ * To add operations:
+ * 1. Say what each takes and answers in `src/service/operations/<area>.ts`, for the app and the service alike:
+ *
+ *      getApplicationList: post<{ company_id: Id; project_id?: Id }, PagedList<MenuItem> & Rights>('/api/menu/list'),
+ *
+ * 2. Write `areas/<area>/<family>.ts`, which exports a `Family`: its own tables and its operations by name.
  *
  *      export const menuFamily: Family = {
  *        tables: `create table if not exists …`,
  *        operations: {
- *          'POST /api/menu/list': (call) => {
+ *          getApplicationList: (call) => {
  *            const at = workspaceOf(call)                      // core/access.ts: who may come this far
  *            const rights = requireView(call, at, '施工合同')   // core/rights.ts: who may read
  *            const page = paged(call.db, call.params, { columns: …, from: …, values: [at.companyId], order: … })
  *            return { ...page, ...rights }
  *          },
- *          'POST /api/menu/add': (call) => {
+ *          addApp: (call) => {
  *            requireRight(call, workspaceOf(call), '施工合同', 'add')
  *            const title = call.params.required('title', '请输入名称')  // refuses with this message
  *            const id = nextId(call.db)                        // core/ids.ts: one counter for all records
@@ -24,7 +27,7 @@
  *        },
  *      }
  *
- * 2. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
+ * 3. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
  *
  * People, companies, project departments, their members and the rights on applications have their tables in
  * `core/schema.ts`.

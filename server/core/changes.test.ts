@@ -28,32 +28,30 @@ test('so it is with a ledger and its usage records', async () => {
   const head = { title: '木工', relate_man: '赵大勇' }
   const type = { type_name: '木工', work_day: 300, work_add: 50, status: 1 }
   const saveLedger = (who: 'worker' | 'manager', params: object) =>
-    books.as<{ id: number }>(who, 'POST /api/use_work/save_work_tz', { ...head, ...params })
+    books.as<{ id: number }>(who, 'editEmploymentLedger', { ...head, ...params })
   const { id } = (await saveLedger('worker', { work_type: JSON.stringify([type]) })).data
-  const ledger = (await books.as<LedgerDetails>('worker', 'GET /api/use_work/tz_info', { id })).data
+  const ledger = (await books.as<LedgerDetails>('worker', 'getEmploymentLedgerDetails', { id })).data
   expect(await saveLedger('manager', { id, updatetime: ledger.updatetime })).toMatchObject({ code: 1 })
   expect(await saveLedger('worker', { id, updatetime: ledger.updatetime })).toMatchObject(refusal)
 
   const saveUse = (who: 'worker' | 'manager', params: object) =>
-    books.as<{ id: number }>(who, 'POST /api/use_work/save_log', {
+    books.as<{ id: number }>(who, 'editEmploymentLedgerRecord', {
       use_work_id: id,
       use_time: '2026-05-01',
       use_log: JSON.stringify([{ work_type_id: ledger.type_list[0]!.id, work_day_num: 1 }]),
       ...params,
     })
   const use = (await saveUse('worker', {})).data.id
-  const { updatetime } = (
-    await books.as<UseLog>('worker', 'GET /api/use_work/log_info', { use_time_id: use })
-  ).data
+  const { updatetime } = (await books.as<UseLog>('worker', 'getEmploymentLedgerRecord', { use_time_id: use }))
+    .data
   expect(await saveUse('manager', { id: use, updatetime })).toMatchObject({ code: 1 })
   expect(await saveUse('worker', { id: use, updatetime })).toMatchObject(refusal)
 })
 
 test('a field of a project department is changed only by who has seen what it says', async () => {
   const change = (value: string, before: string) =>
-    books.as('manager', 'POST /api/project/changeProjectInfo', { name: 'project_name', value, before })
-  const { project_name } = (await books.as<ProjectRecord>('manager', 'POST /api/project/getProjectDetail'))
-    .data
+    books.as('manager', 'changeProjectInfo', { name: 'project_name', value, before })
+  const { project_name } = (await books.as<ProjectRecord>('manager', 'getProjectDetail')).data
   expect(await change('滨江二期', project_name)).toMatchObject({ code: 1 })
   expect(await change('滨江三期', project_name)).toMatchObject({
     code: 0,

@@ -1,13 +1,11 @@
 import type { FastifyInstance } from 'fastify'
-import type { accountOperations } from '../../src/service/operations/accountOperations'
-import type { approvalOperations } from '../../src/service/operations/approvalOperations'
-import type { formOperations } from '../../src/service/operations/formOperations'
-import type { projectOperations } from '../../src/service/operations/projectOperations'
+import type { Answer, OperationName, Sent } from '../../src/service/operations'
 import type { Attempts } from './attempts'
 import type { VerificationCodes } from './codes'
 import type { Database } from './database'
 import type { Params } from './params'
 import type { Presence } from './presence'
+import type { Reply } from './reply'
 import type { Session } from './session'
 import type { Settings } from '../settings'
 
@@ -23,10 +21,10 @@ export interface Service {
 }
 
 /** A call by anybody. */
-export interface OpenCall {
+export interface OpenCall<Field extends string = string> {
   service: Service
   db: Database
-  params: Params
+  params: Params<Field>
 }
 
 export interface User {
@@ -36,36 +34,36 @@ export interface User {
 }
 
 /** A call by somebody who has signed in. */
-export interface Call extends OpenCall {
+export interface Call<Field extends string = string> extends OpenCall<Field> {
   user: User
   session: Session
 }
 
-type AppOperations = typeof accountOperations &
-  typeof approvalOperations &
-  typeof formOperations &
-  typeof projectOperations
-
-/** An operation that the app calls, such as "POST /api/menu/list"; a misspelt one doesn't compile. */
-export type Operation = AppOperations[keyof AppOperations]
+type Field<Name extends OperationName> = keyof Sent<Name> & string
+type Result<Data> = Data | Reply<Data>
 
 /**
- * Returns the data of the answer, or a Reply made by done() or answer().
+ * Each returns the data of the answer, or a Reply made by done() or answer().
  * It runs in one transaction, so a refusal or an error leaves nothing behind. Only an async handler has no such
  * protection: it does its waiting first, then writes in db.transaction().
  */
-export type Handler<Caller> = (call: Caller) => unknown
+type Handler<Caller, Name extends OperationName> = (
+  call: Caller,
+) => Result<Answer<Name>> | Promise<Result<Answer<Name>>>
 
-/** The operations under one family of paths, with the tables that only they own. */
+/** Handlers by the names of their operations, for what treats all alike. */
+export type Handlers<Caller> = Record<string, (call: Caller) => unknown>
+
+/** Operations that belong together, with the tables that only they own. */
 export interface Family {
   /** Statements that make the tables where they don't exist yet. */
   tables?: string
   /** Brings what an older version has stored up to date, at each start. */
   upgrade?: (db: Database) => void
   /** For everybody who has signed in. */
-  operations?: Partial<Record<Operation, Handler<Call>>>
+  operations?: { [Name in OperationName]?: Handler<Call<Field<Name>>, Name> }
   /** Also without a session. */
-  openOperations?: Partial<Record<Operation, Handler<OpenCall>>>
+  openOperations?: { [Name in OperationName]?: Handler<OpenCall<Field<Name>>, Name> }
   /** What is no operation of the app: files, sockets, pages for the browser. */
   routes?: (app: FastifyInstance, service: Service) => void | Promise<void>
 }

@@ -1,5 +1,6 @@
-import type { FastifyInstance, FastifyReply, FastifyRequest, HTTPMethods } from 'fastify'
-import type { Call, Family, Handler, OpenCall, Service, User } from './family'
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
+import { operations, type OperationName } from '../../src/service/operations'
+import type { Call, Family, Handlers, OpenCall, Service, User } from './family'
 import { Params } from './params'
 import { eachOnce } from './repeats'
 import { done, endSession, Refusal, Reply, type ReplyBody } from './reply'
@@ -8,23 +9,23 @@ import { findSession } from './session'
 /** Makes the operations of a family reachable under their methods and paths. */
 export function addOperations(app: FastifyInstance, service: Service, family: Family): void {
   function add<Caller>(
-    operations: Record<string, Handler<Caller>> = {},
+    handlers: Handlers<Caller>,
     callOf: (service: Service, request: FastifyRequest) => Caller,
   ): void {
-    for (const [operation, handler] of Object.entries(operations)) {
-      const [method, url] = operation.split(' ') as [HTTPMethods, string]
+    for (const [name, handle] of Object.entries(handlers)) {
+      const { method, path } = operations[name as OperationName]
       app.route({
         method,
-        url,
+        url: path,
         handler: async (request): Promise<ReplyBody> => {
-          const result = await service.db.transaction(() => handler(callOf(service, request)))
+          const result = await service.db.transaction(() => handle(callOf(service, request)))
           return (result instanceof Reply ? result : done('操作成功', result)).body
         },
       })
     }
   }
-  add(family.openOperations, openCall)
-  add(eachOnce(family.operations), signedInCall)
+  add((family.openOperations ?? {}) as Handlers<OpenCall>, openCall)
+  add(eachOnce((family.operations ?? {}) as Handlers<Call>), signedInCall)
 }
 
 function openCall(service: Service, request: FastifyRequest): OpenCall {

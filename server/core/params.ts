@@ -13,19 +13,19 @@ export function idIn(value: unknown): number {
 export const idsIn = (list: string): number[] => [...new Set(list.split(',').map(idIn).filter(Boolean))]
 
 /** The parameters of a call. They arrive as text, from the query and the form body alike. */
-export class Params {
+export class Params<Name extends string = string> {
   private readonly values: Map<string, string>
 
   constructor(...sources: unknown[]) {
     this.values = new Map(sources.flatMap(entries))
   }
 
-  has(name: string): boolean {
+  has(name: Name): boolean {
     return this.values.has(name)
   }
 
   /** The text as sent; a missing one is empty. */
-  text(name: string): string {
+  text(name: Name): string {
     return this.values.get(name) ?? ''
   }
 
@@ -35,28 +35,28 @@ export class Params {
   }
 
   /** The trimmed text, which must not be empty. */
-  required(name: string, msg: string): string {
+  required(name: Name, msg: string): string {
     return this.text(name).trim() || refuse(msg)
   }
 
   /** A number; 0 for anything else. */
-  number(name: string): number {
+  number(name: Name): number {
     const value = Number(this.text(name))
     return Number.isFinite(value) ? value : 0
   }
 
   /** An id; 0 where none is meant (missing, empty, 0 or -1). */
-  id(name: string): number {
+  id(name: Name): number {
     return idIn(this.text(name))
   }
 
   /** The ids of a list joined by commas, which may stand in brackets and quotes. */
-  ids(name: string): number[] {
+  ids(name: Name): number[] {
     return idsIn(this.text(name).replace(/[[\]"\s]/g, ''))
   }
 
   /** The entries of a list, which travels as JSON text; none when it can't be read. */
-  list<Entry extends object>(name: string): Sent<Entry>[] {
+  list<Entry extends object>(name: Name): Sent<Entry>[] {
     try {
       const list: unknown = JSON.parse(this.text(name))
       return Array.isArray(list) ? list.filter((entry) => typeof entry === 'object' && entry !== null) : []

@@ -6,8 +6,7 @@ afterAll(close)
 
 const creatorOf = async (mobile: string) => {
   const { token } = await register(mobile, '王建国')
-  return (name: string, request_id: string) =>
-    call('POST /api/company/createCompany', { name, request_id }, token)
+  return (name: string, request_id: string) => call('createCompany', { name, request_id }, token)
 }
 
 test('a creation that is sent again is answered as the first time, to the same user alone', async () => {

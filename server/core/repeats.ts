@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import type { Call, Handler } from './family'
+import type { Call, Handlers } from './family'
 import { done, refuse, Reply, type ReplyBody } from './reply'
 
 /** What was answered to calls that came with an id of their own, for a day. */
@@ -21,7 +21,7 @@ export const repeatTable = `
  * same `request_id`, and gets the first answer. That is kept in the transaction of what it tells about. Handlers that
  * wait for something, which are those of accounts, go without.
  */
-export function eachOnce(operations: Record<string, Handler<Call>> = {}): Record<string, Handler<Call>> {
+export function eachOnce(operations: Handlers<Call>): Handlers<Call> {
   return Object.fromEntries(
     Object.entries(operations).map(([operation, handler]) => [
       operation,
@@ -30,7 +30,7 @@ export function eachOnce(operations: Record<string, Handler<Call>> = {}): Record
   )
 }
 
-function once(operation: string, handler: Handler<Call>, call: Call): unknown {
+function once(operation: string, handler: Handlers<Call>[string], call: Call): unknown {
   const { db, params, user } = call
   const id = params.text('request_id')
   const hash = createHash('sha256')

@@ -1,20 +1,20 @@
 /** What every operation answers. */
-export interface ReplyBody {
+export interface ReplyBody<Data = unknown> {
   code: number
   msg: string
-  data?: unknown
+  data?: Data
 }
 
 /** An answer with a message of its own, or with a code beyond 1 and 0. */
-export class Reply {
-  constructor(readonly body: ReplyBody) {}
+export class Reply<Data = unknown> {
+  constructor(readonly body: ReplyBody<Data>) {}
 }
 
-export function done(msg: string, data?: unknown): Reply {
+export function done<Data>(msg: string, data?: Data): Reply<Data> {
   return new Reply({ code: 1, msg, data })
 }
 
-export function answer(code: number, msg: string, data?: unknown): Reply {
+export function answer<Data>(code: number, msg: string, data?: Data): Reply<Data> {
   return new Reply({ code, msg, data })
 }
 

@@ -23,7 +23,7 @@ const pictureKinds = new Map([
 /** Stands in for the object storage: takes files with its protocol, keeps them in a folder and serves them. */
 export const storageFamily: Family = {
   operations: {
-    'POST /api/oss/getStsToken': ({ user }) => issueCredentials(user.id),
+    getAliSettings: ({ user }) => issueCredentials(user.id),
   },
 
   async routes(app, { db, settings }) {

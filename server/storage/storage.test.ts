@@ -12,7 +12,7 @@ let credentials: StorageCredentials
 beforeAll(async () => {
   service = await startTestService()
   token = (await service.register('13800000001', '王建国')).token
-  credentials = (await service.call<StorageCredentials>('POST /api/oss/getStsToken', {}, token)).data
+  credentials = (await service.call<StorageCredentials>('getAliSettings', {}, token)).data
 })
 afterAll(() => service.close())
 
@@ -109,7 +109,7 @@ test('only holders of valid credentials store files', async () => {
     },
   })
   expect(undated.statusCode).toBe(403)
-  expect(await service.call('POST /api/oss/getStsToken')).toMatchObject({ status: 401 })
+  expect(await service.call('getAliSettings')).toMatchObject({ status: 401 })
 })
 
 test.each(['page.html', 'drawing.svg', 'page.xhtml', 'noEnding'])(

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import type { Operation } from '../core/family'
+import type { OperationName } from '../../src/service/operations'
 import { startTestService } from './testService'
 
 export interface Person {
@@ -20,17 +20,17 @@ export async function startTestCompany() {
 
   function as<Data = Record<string, unknown>>(
     { token }: Person,
-    operation: Operation,
+    operation: OperationName,
     params: Record<string, string | number> = {},
   ) {
     return service.call<Data>(operation, params, token)
   }
 
-  const position = async (who: Person) => (await as(who, 'POST /api/common/getNowPosition')).data
+  const position = async (who: Person) => (await as(who, 'getHomeGainId')).data
 
   /** What somebody has to know to find the company. */
   async function keyOf(owner: Person, company_id: number) {
-    const { data } = await as<{ company_code: string }>(owner, 'POST /api/auth/company_info', {
+    const { data } = await as<{ company_code: string }>(owner, 'getCompanyInfo', {
       id: company_id,
     })
     return { company_id, company_code: data.company_code, mobile: owner.mobile }
@@ -38,41 +38,37 @@ export async function startTestCompany() {
 
   /** A company whose members have all applied and been accepted. */
   async function company(owner: Person, ...members: Person[]): Promise<number> {
-    const { data } = await as<{ company_id: number }>(owner, 'POST /api/company/createCompany', {
+    const { data } = await as<{ company_id: number }>(owner, 'createCompany', {
       name: '甲(乙)',
     })
     const { company_id } = data
     const key = await keyOf(owner, company_id)
     for (const member of members) {
-      await as(member, 'POST /api/personal/applayJoinCompany', key)
-      const pending = await as<{ data: { apply_id: number }[] }>(owner, 'POST /api/company/applyRecord', {
+      await as(member, 'applayJoinCompany', key)
+      const pending = await as<{ data: { apply_id: number }[] }>(owner, 'getCompanyapplyRecord', {
         company_id,
       })
       const { apply_id } = pending.data.data[0]!
-      const accepted = await as(owner, 'POST /api/company/agreeApply', { company_id, apply_id })
+      const accepted = await as(owner, 'agreeCompanyapply', { company_id, apply_id })
       expect(accepted).toMatchObject({ code: 1 })
     }
     return company_id
   }
 
   async function project(creator: Person, company_id: number, superAdmin: Person, ...admins: Person[]) {
-    const { data } = await as<{ project_id: number; is_in: number }>(
-      creator,
-      'POST /api/company/CreateProject',
-      {
-        company_id,
-        project_name: '滨江项目部',
-        project_department_name: '滨江花园',
-        super_admin_id: superAdmin.id,
-        admin_id: admins.map(({ id }) => id).join(),
-      },
-    )
+    const { data } = await as<{ project_id: number; is_in: number }>(creator, 'createProject', {
+      company_id,
+      project_name: '滨江项目部',
+      project_department_name: '滨江花园',
+      super_admin_id: superAdmin.id,
+      admin_id: admins.map(({ id }) => id).join(),
+    })
     return data
   }
 
   /** The code for handing over a role, as the person reads it on the phone. */
   async function changeSuperCode({ mobile }: Person) {
-    await service.call('POST /api/sms/send', { mobile, event: 'changesuper' })
+    await service.call('getCodes', { mobile, event: 'changesuper' })
     return service.code(mobile, 'changesuper')
   }
 

@@ -1,6 +1,6 @@
 import type { FormField } from '../../src/service/types/formField'
 import type { FormRecordDetails, FormRecordList } from '../../src/service/types/formRecord'
-import type { Operation } from '../core/family'
+import type { OperationName } from '../../src/service/operations'
 import { templateOf } from '../areas/forms/templates'
 import { startTestService, type TestReply } from './testService'
 
@@ -30,7 +30,7 @@ export async function startTestRecords() {
   }
   const tokens = new Map<Who, string>()
   for (const [who, mobile] of Object.entries(mobiles)) {
-    const { data } = await service.call<{ userinfo: { token: string } }>('POST /api/user/passwordlogin', {
+    const { data } = await service.call<{ userinfo: { token: string } }>('userPasswordLogin', {
       mobile,
       password: 'sample',
     })
@@ -44,7 +44,11 @@ export async function startTestRecords() {
     (typeof projects)[0],
   ]
 
-  const as = <Data = Values>(who: Who, operation: Operation, params: Params = {}): Promise<TestReply<Data>> =>
+  const as = <Data = Values>(
+    who: Who,
+    operation: OperationName,
+    params: Params = {},
+  ): Promise<TestReply<Data>> =>
     service.call<Data>(operation, { company_id, project_id, ...params }, tokens.get(who))
 
   const tokenOf = (who: Who) => tokens.get(who)
@@ -59,7 +63,7 @@ export async function startTestRecords() {
 
   /** Saves as the record form does: "&" and "+" written out inside the fields. */
   const saveFields = (who: Who, fields: FormField[], params: Params) =>
-    as<{ id: number }>(who, 'POST /api/form/save', {
+    as<{ id: number }>(who, 'saveForm', {
       data_object: JSON.stringify(fields).replaceAll('&', '%26').replaceAll('+', '%2B'),
       ...params,
     })
@@ -72,10 +76,10 @@ export async function startTestRecords() {
   }
 
   const details = async (who: Who, id: number) =>
-    (await as<FormRecordDetails>(who, 'GET /api/form/get_info', { id })).data
+    (await as<FormRecordDetails>(who, 'getFormDetails', { id })).data
 
   const list = async (who: Who, title: string, params: Params = {}) =>
-    (await as<FormRecordList>(who, 'GET /api/form/get_list', { title, ...params })).data
+    (await as<FormRecordList>(who, 'getFormList', { title, ...params })).data
 
   /** Leaves somebody these rights on an application of the first project department. */
   const grant = (who: Who, application: string, project_auth: string) =>

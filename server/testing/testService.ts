@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createApp } from '../app'
 import { Database } from '../core/database'
-import type { Operation } from '../core/family'
+import { operations, type OperationName } from '../../src/service/operations'
 import type { ReplyBody } from '../core/reply'
 import type { Settings } from '../settings'
 
@@ -28,11 +28,11 @@ export async function startTestService({
 
   /** Calls an operation as the app does. */
   async function call<Data = Record<string, unknown>>(
-    operation: Operation,
+    operation: OperationName,
     params: Record<string, string | number> = {},
     token = '',
   ): Promise<TestReply<Data>> {
-    const [method, path] = operation.split(' ') as ['GET' | 'POST', string]
+    const { method, path } = operations[operation]
     const values = Object.entries(params).map(([name, value]) => [name, String(value)])
     const query = new URLSearchParams([
       ...(method === 'GET' ? values : []),
@@ -57,8 +57,8 @@ export async function startTestService({
 
   /** Registers a person and returns the session's token and the user's id. */
   async function register(mobile: string, username: string, password = 'secret-1') {
-    await call('POST /api/sms/send', { mobile, event: 'register' })
-    const { data } = await call<{ userinfo: { token: string; id: number } }>('POST /api/user/register', {
+    await call('getCodes', { mobile, event: 'register' })
+    const { data } = await call<{ userinfo: { token: string; id: number } }>('userRegister', {
       mobile,
       username,
       password,

@@ -1,19 +1,15 @@
-import type { Answers } from './answers'
 import { request, type Params } from './httpClient'
-import { accountOperations } from './operations/accountOperations'
-import { approvalOperations } from './operations/approvalOperations'
-import type { Endpoint } from './operations/endpoint'
-import { formOperations } from './operations/formOperations'
-import { projectOperations } from './operations/projectOperations'
+import { operations, type Answer, type OperationName, type Sent } from './operations'
 import type { Id, Reply } from './reply'
 import type { CodePurpose } from './types/codePurpose'
 import { upload } from './upload'
 
-const operations = { ...accountOperations, ...projectOperations, ...formOperations, ...approvalOperations }
+/** The parameters may be left out where none is needed. */
+type Call<Name extends OperationName> = (
+  ...params: Partial<Sent<Name>> extends Sent<Name> ? [params?: Sent<Name>] : [params: Sent<Name>]
+) => Promise<Reply<Answer<Name>>>
 
-type Name = keyof typeof operations
-type Answer<Key> = Key extends keyof Answers ? Answers[Key] : unknown
-type Operations = { [Key in Name]: (params?: Params) => Promise<Reply<Answer<Key>>> }
+type Operations = { [Name in OperationName]: Call<Name> }
 
 interface SpecialOperations {
   getCodes: (mobile: string, event?: CodePurpose) => Promise<Reply>
@@ -23,20 +19,18 @@ interface SpecialOperations {
   upload: typeof upload
 }
 
-function call<Data>(endpoint: Endpoint, params?: Params): Promise<Reply<Data>> {
-  const [method, path] = endpoint.split(' ') as [string, string]
-  return request<Data>(method, path, params)
-}
-
 const named = Object.fromEntries(
-  Object.entries(operations).map(([name, endpoint]) => [name, (params?: Params) => call(endpoint, params)]),
+  Object.entries(operations).map(([name, { method, path }]) => [
+    name,
+    (params?: Params) => request(method, path, params),
+  ]),
 ) as unknown as Operations
 
 /** Every operation of the service by its name. */
 export const $api: Omit<Operations, keyof SpecialOperations> & SpecialOperations = {
   ...named,
-  getCodes: (mobile, event = 'register') => call(operations.getCodes, { mobile, event }),
-  getExamineCount: (company_id, project_id) => call(operations.getExamineCount, { company_id, project_id }),
+  getCodes: (mobile, event = 'register') => named.getCodes({ mobile, event }),
+  getExamineCount: (company_id, project_id) => named.getExamineCount({ company_id, project_id }),
   getDiyApi: (params, path) => request('GET', path, params),
   upload,
 }

@@ -8,9 +8,9 @@ beforeAll(async () => {
 afterEach(() => vi.unstubAllGlobals())
 afterAll(() => service.close())
 
-const profile = (token: string) => service.call('POST /api/personal/getUserinfo', {}, token)
+const profile = (token: string) => service.call('getUserInfo', {}, token)
 const sendCode = async (mobile: string, event: string) => {
-  await service.call('POST /api/sms/send', { mobile, event })
+  await service.call('getCodes', { mobile, event })
   return service.code(mobile, event)
 }
 
@@ -18,18 +18,16 @@ test('a changed number or password signs out everywhere', async () => {
   const first = await service.register('13800000001', '王建国')
   const mobile = '13800000002'
   const captcha = await sendCode(mobile, 'changemobile')
-  expect((await service.call('POST /api/user/changemobile', { mobile, captcha }, first.token)).code).toBe(1)
+  expect((await service.call('changemobile', { mobile, captcha }, first.token)).code).toBe(1)
   expect((await profile(first.token)).code).toBe(401)
 
   const login = (password: string) =>
-    service.call<{ userinfo: { token: string } }>('POST /api/user/passwordlogin', { mobile, password })
+    service.call<{ userinfo: { token: string } }>('userPasswordLogin', { mobile, password })
   const { token } = (await login('secret-1')).data.userinfo
   const change = { newpassword: 'secret-2', confirmPassword: 'secret-2' }
-  const wrong = await service.call('POST /api/user/resetpwd', { ...change, password: 'guess' }, token)
+  const wrong = await service.call('resetpwd', { ...change, password: 'guess' }, token)
   expect(wrong).toMatchObject({ code: 0, msg: '旧密码错误' })
-  expect(
-    (await service.call('POST /api/user/resetpwd', { ...change, password: 'secret-1' }, token)).code,
-  ).toBe(1)
+  expect((await service.call('resetpwd', { ...change, password: 'secret-1' }, token)).code).toBe(1)
   expect((await profile(token)).code).toBe(401)
   expect((await login('secret-2')).code).toBe(1)
 })
@@ -37,17 +35,13 @@ test('a changed number or password signs out everywhere', async () => {
 test('an account ends only outside of companies, and frees its number', async () => {
   const mobile = '13800000003'
   const { token, id } = await service.register(mobile, '李梅')
-  const company = await service.call<{ company_id: number }>(
-    'POST /api/company/createCompany',
-    { name: '甲' },
-    token,
-  )
+  const company = await service.call<{ company_id: number }>('createCompany', { name: '甲' }, token)
   const cancel = async () => {
     const code = await sendCode(mobile, 'cancelUser')
-    return service.call('POST /api/user/cancelUser', { mobile, password: 'secret-1', code }, token)
+    return service.call('userCancelUser', { mobile, password: 'secret-1', code }, token)
   }
   expect((await cancel()).code).toBe(0)
-  await service.call('POST /api/personal/dissolveCompany', { company_id: company.data.company_id }, token)
+  await service.call('dissolveCompany', { company_id: company.data.company_id }, token)
   service.db.run(`insert into companies (id, company_code, name) values (1, 'x', '乙')`)
   service.db.run('insert into join_applications (company_id, user_id) values (1, ?)', id)
   expect((await cancel()).code).toBe(1)
@@ -58,26 +52,22 @@ test('an account ends only outside of companies, and frees its number', async ()
 
 test('an e-mail address counts once its mail is confirmed', async () => {
   const { token } = await service.register('13800000004', '赵强')
-  await service.call('POST /api/user/bindEmailTwo', { email: 'zhao@example.com' }, token)
+  await service.call('bindEmailTwo', { email: 'zhao@example.com' }, token)
   expect((await profile(token)).data.email).toBe('')
   const link = service.printed.findLast((line) => line.startsWith('确认邮箱'))!.split(' ')[2]!
   expect((await service.app.inject(link)).body).toBe('邮箱绑定成功')
   expect((await service.app.inject(link)).body).toBe('链接已失效，请重新绑定')
   expect((await profile(token)).data.email).toBe('zhao@example.com')
 
-  await service.call('POST /api/ems/sendEmail', {}, token)
+  await service.call('emsSendEmail', {}, token)
   const code = service.code('zhao@example.com', 'unbindEmail')
-  expect((await service.call('POST /api/user/unbindEmail', { code }, token)).code).toBe(1)
+  expect((await service.call('unbindEmail', { code }, token)).code).toBe(1)
   expect((await profile(token)).data.email).toBe('')
 })
 
 test('who was added by number finds the company after registering, also through WeChat', async () => {
   const boss = await service.register('13800000005', '陈建华')
-  const company = await service.call<{ company_id: number }>(
-    'POST /api/company/createCompany',
-    { name: '乙' },
-    boss.token,
-  )
+  const company = await service.call<{ company_id: number }>('createCompany', { name: '乙' }, boss.token)
   const { company_id } = company.data
   const added = { 1: '13800000006', 2: '13800000007' }
   for (const [id, mobile] of Object.entries(added)) {
@@ -96,26 +86,26 @@ test('who was added by number finds the company after registering, also through 
   })
 
   vi.stubGlobal('fetch', async () => Response.json({ openid: 'o1', access_token: 'a', nickname: '老周' }))
-  const wechat = await service.call<{ token: string }>('POST /api/user/appWxLogin', { code: 'x' })
+  const wechat = await service.call<{ token: string }>('appWxLogin', { code: 'x' })
   expect(wechat.code).toBe(10003)
   const mobile = '13800000007'
   const captcha = await sendCode(mobile, 'perfectUserInfo')
   const form = { mobile, username: '周伟', password: 'p', captcha }
-  expect(await service.call('POST /api/user/perfectUserInfo', form, wechat.data.token)).toMatchObject({
+  expect(await service.call('perfectUserInfo', form, wechat.data.token)).toMatchObject({
     code: 1,
     data: { username: '周伟', nickname: '老周', is_bindwx: 1, company_list: [{ company_id }] },
   })
-  expect((await service.call('POST /api/user/appWxLogin', { code: 'x' })).code).toBe(1)
+  expect((await service.call('appWxLogin', { code: 'x' })).code).toBe(1)
 })
 
 test('WeChat binds to one account, an uncompleted one from a first sign-in aside', async () => {
   vi.stubGlobal('fetch', async () => Response.json({ openid: 'o2', access_token: 'a' }))
   const bind = async (mobile: string) => {
     const { token } = await service.register(mobile, '吴敏')
-    return service.call('POST /api/user/bindweChat', { code: 'x' }, token)
+    return service.call('bindweChat', { code: 'x' }, token)
   }
-  expect((await service.call('POST /api/user/appWxLogin', { code: 'x' })).code).toBe(10003)
+  expect((await service.call('appWxLogin', { code: 'x' })).code).toBe(10003)
   expect((await bind('13800000008')).code).toBe(1)
-  expect((await service.call('POST /api/user/appWxLogin', { code: 'x' })).code).toBe(1)
+  expect((await service.call('appWxLogin', { code: 'x' })).code).toBe(1)
   expect((await bind('13800000009')).msg).toBe('该微信已绑定其他账号')
 })

@@ -7,7 +7,7 @@ import { endSessions } from '../../core/session'
 /** What a user changes about the own account. Each change signs the account out everywhere. */
 export const accountFamily: Family = {
   operations: {
-    'POST /api/user/resetpwd': async (call) => {
+    resetpwd: async (call) => {
       const { db, params, user } = call
       const newPassword = params.required('newpassword', '请输入新密码')
       if (newPassword !== params.text('confirmPassword').trim()) refuse('两次输入的密码不一致')
@@ -20,7 +20,7 @@ export const accountFamily: Family = {
       })
     },
 
-    'POST /api/user/changemobile': ({ service, db, params, user }) => {
+    changemobile: ({ service, db, params, user }) => {
       const mobile = mobileOf(params)
       if (db.get('select 1 from users where mobile = ?', mobile)) refuse('该手机号已被使用')
       service.codes.use(mobile, 'changemobile', params.required('captcha', '请输入验证码'))
@@ -30,7 +30,7 @@ export const accountFamily: Family = {
     },
 
     /** The account stays as an empty shell, because the records of others name it. */
-    'POST /api/user/cancelUser': async (call) => {
+    userCancelUser: async (call) => {
       const { service, db, params, user } = call
       const code = params.required('code', '请输入验证码')
       await requirePassword(call)

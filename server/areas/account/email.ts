@@ -19,18 +19,18 @@ export const emailFamily: Family = {
   `,
 
   operations: {
-    'POST /api/ems/sendEmail': ({ service, db, user }) => {
+    emsSendEmail: ({ service, db, user }) => {
       service.codes.send(emailOf(db, user.id) || refuse('尚未绑定邮箱'), 'unbindEmail')
       return done('验证码已发送')
     },
 
-    'POST /api/user/unbindEmail': ({ service, db, params, user }) => {
+    unbindEmail: ({ service, db, params, user }) => {
       service.codes.use(emailOf(db, user.id), 'unbindEmail', params.required('code', '请输入验证码'))
       db.run(`update users set email = '' where id = ?`, user.id)
       return done('解绑成功')
     },
 
-    'POST /api/user/bindEmailTwo': ({ service, db, params, user }) => {
+    bindEmailTwo: ({ service, db, params, user }) => {
       const email = params.required('email', '请输入邮箱')
       if (!/^[\w.-]+@[A-Za-z0-9.-]+\.[A-Za-z]{2,6}$/.test(email)) refuse('请输入正确的邮箱')
       const key = randomBytes(24).toString('base64url')

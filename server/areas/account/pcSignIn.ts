@@ -28,19 +28,19 @@ export const pcSignInFamily: Family = {
   `,
 
   operations: {
-    'POST /api/user/checkappUnqiue': ({ db, params }) => {
+    checkAppUnqiue: ({ db, params }) => {
       if (stateOf(db, params.text('unqiue')) !== 'waiting') refuse('二维码已失效，请刷新后重新扫描')
       return done('请确认登录')
     },
 
-    'POST /api/user/loginStatus': ({ db, params }) => {
+    checkCancelLogin: ({ db, params }) => {
       const state = stateOf(db, params.text('unqiue'))
       if (state === 'waiting') return answer(0, '等待确认')
       if (state === 'cancelled') return answer(CANCELLED, '用户取消登录')
       return state === 'confirmed' ? done('登录成功') : answer(EXPIRED, '二维码已失效')
     },
 
-    'POST /api/user/confirmLogin': ({ db, params, user }) => {
+    confirmLogin: ({ db, params, user }) => {
       const code = params.text('unqiue')
       if (stateOf(db, code) !== 'waiting') refuse('二维码已失效，请刷新后重新扫描')
       const confirmed = params.number('type') === 1
@@ -53,7 +53,7 @@ export const pcSignInFamily: Family = {
       return done(confirmed ? '登录成功' : '已取消登录')
     },
 
-    'POST /api/user/logoutPc': ({ service, user }) => {
+    pcLogout: ({ service, user }) => {
       signOutPc(service, user.id)
       return done('电脑端已退出登录')
     },

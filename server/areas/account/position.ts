@@ -1,17 +1,18 @@
+import type { HomePosition } from '../../../src/service/types/session'
 import { workspaceOf } from '../../core/access'
 import type { Family } from '../../core/family'
 import { profileOf } from '../../core/profile'
-import { done } from '../../core/reply'
+import { done, endSession } from '../../core/reply'
 
 /** Who the user is and where the user works. */
 export const positionFamily: Family = {
   operations: {
-    'POST /api/personal/getUserinfo': ({ db, user }) => profileOf(db, user.id),
+    getUserInfo: ({ db, user }) => profileOf(db, user.id),
 
-    'POST /api/common/getNowPosition': ({ db, user }) =>
-      db.get('select record_cid, record_pid from users where id = ?', user.id),
+    getHomeGainId: ({ db, user }) =>
+      db.get<HomePosition>('select record_cid, record_pid from users where id = ?', user.id) ?? endSession(),
 
-    'POST /api/user/recordCompanyProject': (call) => {
+    getHomeRecordId: (call) => {
       const { companyId, projectId } = workspaceOf(call)
       call.db.run(
         'update users set record_cid = ?, record_pid = ? where id = ?',

@@ -38,10 +38,10 @@ test('the app confirms a PC sign-in, sees the PC online and signs it out', async
   const stranger = await service.register('13800000002', '李梅')
   const pc = await newPcCode()
   const unqiue = pc.code
-  expect(await service.call('POST /api/user/checkappUnqiue', { unqiue }, token)).toMatchObject({ code: 1 })
-  expect(await service.call('POST /api/user/loginStatus', { unqiue }, token)).toMatchObject({ code: 0 })
+  expect(await service.call('checkAppUnqiue', { unqiue }, token)).toMatchObject({ code: 1 })
+  expect(await service.call('checkCancelLogin', { unqiue }, token)).toMatchObject({ code: 0 })
   expect(await pcState(pc)).toEqual({ state: 'waiting' })
-  expect(await service.call('POST /api/user/confirmLogin', { unqiue, type: 1 }, token)).toMatchObject({
+  expect(await service.call('confirmLogin', { unqiue, type: 1 }, token)).toMatchObject({
     code: 1,
   })
   expect(await pcState({ ...pc, secret: 'guessed' })).toEqual({ state: 'expired' })
@@ -61,7 +61,7 @@ test('the app confirms a PC sign-in, sees the PC online and signs it out', async
   phone.send({ from: 'APP', user_id: String(id), send: 'out' })
   expect(await computer.next()).toEqual({ send: 'out' })
   expect(await phone.next()).toEqual({ send: 'online', ext: 0 })
-  expect(await service.call('POST /api/personal/getUserinfo', {}, signedIn.token)).toMatchObject({
+  expect(await service.call('getUserInfo', {}, signedIn.token)).toMatchObject({
     code: 401,
   })
 })
@@ -69,8 +69,8 @@ test('the app confirms a PC sign-in, sees the PC online and signs it out', async
 test('a refused PC sign-in reads as cancelled, an unknown one as settled', async () => {
   const { token } = await service.register('13800000003', '赵强')
   const { code: unqiue } = await newPcCode()
-  await service.call('POST /api/user/confirmLogin', { unqiue, type: -1 }, token)
-  expect((await service.call('POST /api/user/loginStatus', { unqiue }, token)).code).toBe(10001)
-  expect((await service.call('POST /api/user/confirmLogin', { unqiue, type: 1 }, token)).code).toBe(0)
-  expect((await service.call('POST /api/user/loginStatus', { unqiue: 'other' }, token)).code).toBe(10002)
+  await service.call('confirmLogin', { unqiue, type: -1 }, token)
+  expect((await service.call('checkCancelLogin', { unqiue }, token)).code).toBe(10001)
+  expect((await service.call('confirmLogin', { unqiue, type: 1 }, token)).code).toBe(0)
+  expect((await service.call('checkCancelLogin', { unqiue: 'other' }, token)).code).toBe(10002)
 })

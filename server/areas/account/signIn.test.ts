@@ -7,7 +7,7 @@ beforeAll(async () => {
 })
 afterAll(() => service.close())
 
-const profile = (token: string) => service.call('POST /api/personal/getUserinfo', {}, token)
+const profile = (token: string) => service.call('getUserInfo', {}, token)
 
 describe('accounts', () => {
   test('a person registers, signs in by password and by code, and signs out', async () => {
@@ -23,30 +23,29 @@ describe('accounts', () => {
     })
 
     const mobile = '13800000001'
-    const byPassword = await service.call('POST /api/user/passwordlogin', { mobile, password: 'secret-1' })
+    const byPassword = await service.call('userPasswordLogin', { mobile, password: 'secret-1' })
     expect(byPassword).toMatchObject({ code: 1, data: { userinfo: { username: '王建国' } } })
 
-    await service.call('POST /api/sms/send', { mobile, event: 'mobilelogin' })
+    await service.call('getCodes', { mobile, event: 'mobilelogin' })
     const captcha = service.code(mobile, 'mobilelogin')
-    expect(await service.call('POST /api/user/mobilelogin', { mobile, captcha })).toMatchObject({ code: 1 })
-    expect(await service.call('POST /api/user/mobilelogin', { mobile, captcha })).toMatchObject({ code: 0 })
+    expect(await service.call('userMobileLogin', { mobile, captcha })).toMatchObject({ code: 1 })
+    expect(await service.call('userMobileLogin', { mobile, captcha })).toMatchObject({ code: 0 })
 
-    await service.call('POST /api/user/logout', {}, token)
+    await service.call('userLogout', {}, token)
     expect(await profile(token)).toMatchObject({ status: 401, code: 401 })
   })
 
   test('a code serves only its number and purpose, and guessing ends', async () => {
     const mobile = '13800000002'
     await service.register(mobile, '李梅')
-    await service.call('POST /api/sms/send', { mobile, event: 'mobilelogin' })
+    await service.call('getCodes', { mobile, event: 'mobilelogin' })
     const captcha = service.code(mobile, 'mobilelogin')
     const reset = { mobile, captcha, newpassword: 'other' }
-    expect(await service.call('POST /api/user/forgetPassword', reset)).toMatchObject({ code: 0 })
+    expect(await service.call('userForgetPassword', reset)).toMatchObject({ code: 0 })
 
     const wrong = captcha === '0000' ? '0001' : '0000'
-    for (let guess = 0; guess < 10; guess++)
-      await service.call('POST /api/user/mobilelogin', { mobile, captcha: wrong })
-    expect(await service.call('POST /api/user/mobilelogin', { mobile, captcha })).toMatchObject({
+    for (let guess = 0; guess < 10; guess++) await service.call('userMobileLogin', { mobile, captcha: wrong })
+    expect(await service.call('userMobileLogin', { mobile, captcha })).toMatchObject({
       code: 0,
       msg: '尝试次数过多，请稍后再试',
     })
@@ -55,11 +54,11 @@ describe('accounts', () => {
   test('a forgotten password is replaced and ends the sessions that knew the old one', async () => {
     const mobile = '13800000003'
     const { token } = await service.register(mobile, '赵强')
-    await service.call('POST /api/sms/send', { mobile, event: 'forgetPassword' })
+    await service.call('getCodes', { mobile, event: 'forgetPassword' })
     const captcha = service.code(mobile, 'forgetPassword')
-    await service.call('POST /api/user/forgetPassword', { mobile, captcha, newpassword: 'new-secret' })
+    await service.call('userForgetPassword', { mobile, captcha, newpassword: 'new-secret' })
     expect((await profile(token)).code).toBe(401)
-    const login = (password: string) => service.call('POST /api/user/passwordlogin', { mobile, password })
+    const login = (password: string) => service.call('userPasswordLogin', { mobile, password })
     expect((await login('secret-1')).code).toBe(0)
     expect((await login('new-secret')).code).toBe(1)
   })
@@ -70,12 +69,12 @@ describe('accounts', () => {
     ['a number that nobody has', { mobile: '13900000000', event: 'mobilelogin' }, '该手机号尚未注册'],
     ['an unknown purpose', { mobile: '13900000000', event: 'toString' }, '验证码用途有误'],
   ])('no code is sent to %s', async (_, params, msg) => {
-    expect(await service.call('POST /api/sms/send', params)).toMatchObject({ status: 200, code: 0, msg })
+    expect(await service.call('getCodes', params)).toMatchObject({ status: 200, code: 0, msg })
   })
 })
 
 test('paths that nobody serves are refused in words', async () => {
-  expect(await service.call('GET /api/task/info')).toEqual({
+  expect(await service.call('taskInfo')).toEqual({
     status: 200,
     code: 0,
     msg: '服务暂不支持此操作',

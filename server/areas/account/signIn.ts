@@ -9,13 +9,13 @@ import { endSessions, startSession } from '../../core/session'
 
 export const signInFamily: Family = {
   openOperations: {
-    'POST /api/user/passwordlogin': async (call) => {
+    userPasswordLogin: async (call) => {
       const password = call.params.required('password', '请输入密码')
       const userId = await userByPassword(call.service, mobileOf(call.params), password)
       return signedIn(call, userId ?? refuse('手机号或密码错误'), '登录成功')
     },
 
-    'POST /api/user/mobilelogin': (call) => {
+    userMobileLogin: (call) => {
       const mobile = mobileOf(call.params)
       const user = call.db.get<{ id: number }>(
         `select id from users where mobile = ? and password <> ''`,
@@ -26,7 +26,7 @@ export const signInFamily: Family = {
       return signedIn(call, user.id, '登录成功')
     },
 
-    'POST /api/user/register': async (call) => {
+    userRegister: async (call) => {
       const { params } = call
       const mobile = mobileOf(params)
       const username = params.required('username', '请输入姓名')
@@ -40,7 +40,7 @@ export const signInFamily: Family = {
       })
     },
 
-    'POST /api/user/forgetPassword': async ({ db, params, service }) => {
+    userForgetPassword: async ({ db, params, service }) => {
       const mobile = mobileOf(params)
       const code = params.required('captcha', '请输入验证码')
       const password = await hashPassword(params.required('newpassword', '请输入新密码'))
@@ -60,7 +60,7 @@ export const signInFamily: Family = {
   },
 
   operations: {
-    'POST /api/user/logout': ({ db, session }) => {
+    userLogout: ({ db, session }) => {
       db.run('update sessions set ended_at = unixepoch() where id = ?', session.id)
       return done('已退出登录')
     },

@@ -15,7 +15,7 @@ const articles: Article[] = [
 
 export const systemFamily: Family = {
   openOperations: {
-    'POST /api/index/getSysBaseInfo': ({ service: { settings } }) => ({
+    getSysBaseInfo: ({ service: { settings } }) => ({
       sys_list: [
         { name: 'service_phone', value: settings.servicePhone },
         { name: 'service_code', value: settings.serviceCode },

@@ -16,7 +16,7 @@ const purposes: Partial<Record<CodePurpose, boolean>> = {
 
 export const verificationFamily: Family = {
   openOperations: {
-    'POST /api/sms/send': ({ service, db, params }) => {
+    getCodes: ({ service, db, params }) => {
       const mobile = mobileOf(params)
       const purpose = (params.text('event') || 'register') as CodePurpose
       if (!Object.hasOwn(purposes, purpose)) refuse('验证码用途有误')

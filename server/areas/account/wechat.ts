@@ -13,7 +13,7 @@ const INCOMPLETE = 10003
 
 export const wechatFamily: Family = {
   openOperations: {
-    'POST /api/user/appWxLogin': async ({ service, db, params }) => {
+    appWxLogin: async ({ service, db, params }) => {
       const account = await wechatAccount(service.settings, params.text('code'))
       return db.transaction(() => {
         const known = db.get<{ id: number }>('select id from users where wx_id = ?', account.wx_id)
@@ -34,7 +34,7 @@ export const wechatFamily: Family = {
 
   operations: {
     /** Gives the account of a first sign-in with WeChat its number, name and password. */
-    'POST /api/user/perfectUserInfo': async ({ service, db, params, user, session }) => {
+    perfectUserInfo: async ({ service, db, params, user, session }) => {
       if (user.mobile) refuse('账号信息已完善')
       const mobile = mobileOf(params)
       const username = params.required('username', '请输入姓名')
@@ -59,7 +59,7 @@ export const wechatFamily: Family = {
       })
     },
 
-    'POST /api/user/bindweChat': async ({ service, db, params, user }) => {
+    bindweChat: async ({ service, db, params, user }) => {
       const account = await wechatAccount(service.settings, params.text('code'))
       return db.transaction(() => {
         const other = db.get<{ id: number; mobile: string | null }>(
@@ -81,7 +81,7 @@ export const wechatFamily: Family = {
       })
     },
 
-    'POST /api/user/unbindWxChat': ({ db, user }) => {
+    unbindWxChat: ({ db, user }) => {
       if (!user.mobile) refuse('请先绑定手机号')
       db.run(`update users set wx_id = null, nickname = '', headimgurl = '' where id = ?`, user.id)
       return done('解绑成功')

@@ -12,20 +12,19 @@ afterAll(() => service.close())
 async function workbench(mobile: string) {
   const { data } = await service.call<{
     userinfo: { token: string; record_cid: number; record_pid: number }
-  }>('POST /api/user/passwordlogin', { mobile, password: 'test1234' })
+  }>('userPasswordLogin', { mobile, password: 'test1234' })
   const { token, record_cid, record_pid } = data.userinfo
   const place = { company_id: record_cid, project_id: record_pid }
   return {
     async list() {
       const answer = await service.call<ApplicationList>(
-        'POST /api/menu/list',
+        'getApplicationList',
         { ...place, is_hidden: 1 },
         token,
       )
       return answer.data.itemResource.flatMap((group) => group.list)
     },
-    flip: ({ id }: MenuItem, type: 0 | 1) =>
-      service.call('POST /api/menu/menu_set', { ...place, menu_id: id, type }, token),
+    flip: ({ id }: MenuItem, type: 0 | 1) => service.call('menuSet', { ...place, menu_id: id, type }, token),
   }
 }
 

@@ -34,7 +34,7 @@ export const applicationsFamily: Family = {
   `,
 
   operations: {
-    'POST /api/menu/list': (call): ApplicationList => {
+    getApplicationList: (call): ApplicationList => {
       const at = workspaceOf(call)
       const rows = applicationsOf(call, at)
       return {
@@ -43,7 +43,7 @@ export const applicationsFamily: Family = {
       }
     },
 
-    'POST /api/menu/menu_set': (call) => {
+    menuSet: (call) => {
       const { db, params, user } = call
       const at = workspaceOf(call)
       const mark = marks.get(params.text('type')) ?? refuse('操作有误')

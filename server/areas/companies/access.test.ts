@@ -15,7 +15,7 @@ afterAll(() => service.close())
 
 async function signIn(mobile: string): Promise<Profile> {
   const params = { mobile, password: 'sample' }
-  return (await service.call<{ userinfo: Profile }>('POST /api/user/passwordlogin', params)).data.userinfo
+  return (await service.call<{ userinfo: Profile }>('userPasswordLogin', params)).data.userinfo
 }
 
 test('everybody works where they belong, and nowhere else', async () => {
@@ -28,7 +28,7 @@ test('everybody works where they belong, and nowhere else', async () => {
 
   const enter = async (token: string, project_id: number | string | undefined) => {
     const { status, code } = await service.call(
-      'POST /api/user/recordCompanyProject',
+      'getHomeRecordId',
       { company_id, project_id: project_id ?? '' },
       token,
     )
@@ -42,9 +42,9 @@ test('everybody works where they belong, and nowhere else', async () => {
   expect(await enter(stranger.token, '')).toEqual(forbidden)
   expect(await enter('forged', own)).toEqual({ status: 401, code: 401 })
 
-  const position = await service.call('POST /api/common/getNowPosition', {}, manager.token)
+  const position = await service.call('getHomeGainId', {}, manager.token)
   expect(position.data).toEqual({ record_cid: company_id, record_pid: own })
   await enter(manager.token, -1)
-  const onCompanySide = await service.call('POST /api/common/getNowPosition', {}, manager.token)
+  const onCompanySide = await service.call('getHomeGainId', {}, manager.token)
   expect(onCompanySide.data).toEqual({ record_cid: company_id, record_pid: 0 })
 })

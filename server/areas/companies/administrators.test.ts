@@ -6,8 +6,8 @@ afterAll(close)
 
 describe('the super administrator', () => {
   test.each([
-    ['company', 'POST /api/auth/edit_super_admin', 'c_identity'],
-    ['project department', 'POST /api/auth/editProjectAdmin', 'p_identity'],
+    ['company', 'transferCompanyAdmin', 'c_identity'],
+    ['project department', 'setAdmin', 'p_identity'],
   ] as const)('of a %s hands over with password and code', async (_, operation, role) => {
     const [owner, successor, outsider] = [await person('王建国'), await person('李梅'), await person('赵强')]
     const company_id = await company(owner, successor)
@@ -16,11 +16,7 @@ describe('the super administrator', () => {
     const transfer = (who: Person, params: Record<string, string | number>) =>
       as(who, operation, { ...place, type: 1, user_id: successor.id, password: 'secret-1', ...params })
     const roles = async () =>
-      Promise.all(
-        [owner, successor].map(
-          async (who) => (await as(who, 'POST /api/company/getCompanySuperInfo', place)).data[role],
-        ),
-      )
+      Promise.all([owner, successor].map(async (who) => (await as(who, 'getMemberUse', place)).data[role]))
     const before = await roles()
 
     const code = await changeSuperCode(owner)
@@ -42,16 +38,16 @@ describe('the super administrator', () => {
     const company_id = await company(owner, successor)
     const { project_id, is_in } = await project(owner, company_id, successor)
     expect(is_in).toBe(0)
-    await as(owner, 'POST /api/user/recordCompanyProject', { company_id, project_id })
+    await as(owner, 'getHomeRecordId', { company_id, project_id })
     const proof = { password: 'secret-1', code: await changeSuperCode(owner) }
-    await as(owner, 'POST /api/auth/edit_super_admin', { company_id, user_id: successor.id, ...proof })
+    await as(owner, 'transferCompanyAdmin', { company_id, user_id: successor.id, ...proof })
     expect(await position(owner)).toEqual({ record_cid: company_id, record_pid: 0 })
   })
 })
 
 test.each([
-  ['company', 'POST /api/auth/edit_admin', 'c_identity'],
-  ['project department', 'POST /api/auth/editProjectAdmin', 'p_identity'],
+  ['company', 'setCompanyAdmin', 'c_identity'],
+  ['project department', 'setAdmin', 'p_identity'],
 ] as const)('the administrators of a %s are replaced as a set, or not at all', async (_, operation, role) => {
   const [owner, one, other, outsider] = [
     await person('王建国'),
@@ -65,11 +61,7 @@ test.each([
   const set = (...admins: Person[]) =>
     as(owner, operation, { ...place, type: 2, user_id: admins.map(({ id }) => id).join() })
   const roles = () =>
-    Promise.all(
-      [owner, one, other].map(
-        async (who) => (await as(who, 'POST /api/company/getCompanySuperInfo', place)).data[role],
-      ),
-    )
+    Promise.all([owner, one, other].map(async (who) => (await as(who, 'getMemberUse', place)).data[role]))
 
   expect(await set(owner, one)).toMatchObject({ code: 1 })
   expect(await roles()).toEqual([1, 2, 0])

@@ -30,20 +30,20 @@ const projectStaff: Staff = {
 /** Who runs a company and its project departments. A set of administrators is always written whole. */
 export const administratorsFamily: Family = {
   operations: {
-    'POST /api/company/getCompanySuperInfo': identityOf,
+    getMemberUse: identityOf,
 
-    'POST /api/project/checkpassword': async (call) => {
+    checkPassword: async (call) => {
       await requirePassword(call)
       return done('验证成功')
     },
 
-    'POST /api/auth/edit_admin': (call) => {
+    setCompanyAdmin: (call) => {
       const { companyId, companyRole } = companyOf(call)
       if (companyRole !== SUPER_ADMIN) forbid('只有企业超管可以设置企业管理员')
       return setAdmins(call, companyStaff, companyId)
     },
 
-    'POST /api/auth/edit_super_admin': async (call) => {
+    transferCompanyAdmin: async (call) => {
       await requirePassword(call)
       return call.db.transaction(() => {
         const { companyId, companyRole } = companyOf(call)
@@ -52,7 +52,7 @@ export const administratorsFamily: Family = {
       })
     },
 
-    'POST /api/auth/editProjectAdmin': async (call) => {
+    setAdmin: async (call) => {
       const isTransfer = call.params.text('type') === TRANSFER
       if (isTransfer) await requirePassword(call)
       return call.db.transaction(() => {
@@ -63,7 +63,7 @@ export const administratorsFamily: Family = {
       })
     },
 
-    'POST /api/project/delProjectAdmin': (call) => {
+    delProjectAdmin: (call) => {
       const { projectId } = managedProject(call)
       const removed = call.db.run(
         `update project_members set role = 0 where project_id = ? and user_id = ? and role = ${ADMIN}`,

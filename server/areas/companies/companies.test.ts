@@ -1,5 +1,5 @@
 import { afterAll, describe, expect, test } from 'vitest'
-import type { Operation } from '../../core/family'
+import type { OperationName } from '../../../src/service/operations'
 import { startTestCompany, type Person } from '../../testing/testCompany'
 
 const { person, as, position, keyOf, company, project, close } = await startTestCompany()
@@ -11,7 +11,7 @@ describe('joining a company', () => {
     const company_id = await company(owner)
     const key = await keyOf(owner, company_id)
 
-    const search = (mobile: string) => as(applicant, 'POST /api/personal/searchCompany', { ...key, mobile })
+    const search = (mobile: string) => as(applicant, 'searchCompany', { ...key, mobile })
     const asCopied = owner.mobile.replace(/(\d{3})(\d{4})/, '$1 $2-')
     expect(await search(stranger.mobile)).toMatchObject({ code: 0 })
     expect(await search(asCopied)).toMatchObject({
@@ -19,43 +19,37 @@ describe('joining a company', () => {
       data: { company_id, super_admin_name: '王建国' },
     })
 
-    const apply = () => as(applicant, 'POST /api/personal/applayJoinCompany', key)
+    const apply = () => as(applicant, 'applayJoinCompany', key)
     const mine = async () =>
-      (
-        await as<{ data: { apply_id: number; status: number }[] }>(
-          applicant,
-          'POST /api/personal/getApplyInfoList',
-        )
-      ).data.data
+      (await as<{ data: { apply_id: number; status: number }[] }>(applicant, 'getApplyInfoList')).data.data
     expect(await apply()).toMatchObject({ code: 1 })
     expect(await apply()).toMatchObject({ code: 0, msg: '您已申请加入该企业，请等待审核' })
 
     const [first] = await mine()
-    const cancel = (who: Person) => as(who, 'POST /api/personal/cancelApply', { apply_id: first!.apply_id })
+    const cancel = (who: Person) => as(who, 'cancelApply', { apply_id: first!.apply_id })
     expect(await cancel(stranger)).toMatchObject({ code: 0 })
     expect(await cancel(applicant)).toMatchObject({ code: 1 })
     await apply()
     const [second] = await mine()
-    const agree = (who: Person, apply_id: number) =>
-      as(who, 'POST /api/company/agreeApply', { company_id, apply_id })
+    const agree = (who: Person, apply_id: number) => as(who, 'agreeCompanyapply', { company_id, apply_id })
     expect(await agree(applicant, second!.apply_id)).toMatchObject({ status: 403 })
     expect(await agree(owner, first!.apply_id)).toMatchObject({ code: 0 })
     expect(await agree(owner, second!.apply_id)).toMatchObject({ code: 1 })
     expect((await mine()).map(({ status }) => status)).toEqual([2, 4])
-    expect((await as(applicant, 'POST /api/order/getCompanyList')).data).toMatchObject([{ company_id }])
+    expect((await as(applicant, 'getCompanyList')).data).toMatchObject([{ company_id }])
   })
 
   test('ends for everybody but the super administrator, and the recorded position follows', async () => {
     const [owner, member] = [await person('王建国'), await person('李梅')]
     const company_id = await company(owner, member)
     const { project_id } = await project(owner, company_id, owner, member)
-    await as(member, 'POST /api/user/recordCompanyProject', { company_id, project_id })
+    await as(member, 'getHomeRecordId', { company_id, project_id })
 
-    const leave = (who: Person) => as(who, 'POST /api/personal/exitCompnay', { company_id })
+    const leave = (who: Person) => as(who, 'exitCompnay', { company_id })
     expect(await leave(owner)).toMatchObject({ code: 0, msg: '您是企业超管，请先转让企业超管' })
     expect(await leave(member)).toMatchObject({ code: 0, msg: '请先退出该企业的项目部' })
 
-    const quit = (who: Person) => as(who, 'POST /api/personal/exitProject', { company_id, project_id })
+    const quit = (who: Person) => as(who, 'exitDepartment', { company_id, project_id })
     expect(await quit(owner)).toMatchObject({ code: 0 })
     expect(await quit(member)).toMatchObject({ code: 1 })
     expect(await position(member)).toEqual({ record_cid: company_id, record_pid: 0 })
@@ -70,13 +64,13 @@ test('a company is dissolved after its project departments, and everybody gets a
   const next = await company(member)
   const { project_id } = await project(owner, company_id, owner, member)
   const place = { company_id, project_id }
-  for (const who of [owner, member]) await as(who, 'POST /api/user/recordCompanyProject', place)
+  for (const who of [owner, member]) await as(who, 'getHomeRecordId', place)
 
-  const dissolve = (who: Person) => as(who, 'POST /api/personal/dissolveCompany', { company_id })
+  const dissolve = (who: Person) => as(who, 'dissolveCompany', { company_id })
   expect(await dissolve(member)).toMatchObject({ status: 403 })
   expect(await dissolve(owner)).toMatchObject({ code: 0, msg: '请先解散企业名下所有项目部' })
-  expect(await as(member, 'POST /api/personal/dissolveProject', place)).toMatchObject({ status: 403 })
-  expect(await as(owner, 'POST /api/personal/dissolveProject', place)).toMatchObject({ code: 1 })
+  expect(await as(member, 'dissolveProject', place)).toMatchObject({ status: 403 })
+  expect(await as(owner, 'dissolveProject', place)).toMatchObject({ code: 1 })
   expect(await position(member)).toEqual({ record_cid: company_id, record_pid: 0 })
   expect(await dissolve(owner)).toMatchObject({ code: 1, data: { record_cid: 0 } })
   expect(await position(member)).toEqual({ record_cid: next, record_pid: 0 })
@@ -90,19 +84,18 @@ test('who may see and change the registration data', async () => {
     await person('周伟'),
   ]
   const company_id = await company(owner, admin, projectAdmin, member)
-  await as(owner, 'POST /api/auth/edit_admin', { company_id, user_id: admin.id })
+  await as(owner, 'setCompanyAdmin', { company_id, user_id: admin.id })
   const { project_id } = await project(owner, company_id, owner, projectAdmin)
   const edit = async (who: Person, name = 'tax_no', value = '9133') =>
-    (await as(who, 'POST /api/auth/company_edit', { id: company_id, name, value })).code
+    (await as(who, 'editCompanyInfo', { id: company_id, name, value })).code
 
-  const seen = async (who: Person) =>
-    (await as(who, 'POST /api/auth/company_info', { id: company_id })).data.tax_no
+  const seen = async (who: Person) => (await as(who, 'getCompanyInfo', { id: company_id })).data.tax_no
   const everybody = [owner, projectAdmin, admin, member]
 
   expect(await Promise.all(everybody.map((who) => edit(who)))).toEqual([1, 1, 403, 403])
   expect(await Promise.all(everybody.map(seen))).toEqual(['9133', '9133', '9133', ''])
   const readsProject = async (who: Person) =>
-    (await as(who, 'POST /api/project/getProjectDetail', { company_id, project_id })).code
+    (await as(who, 'getProjectDetail', { company_id, project_id })).code
   expect(await Promise.all(everybody.map(readsProject))).toEqual([1, 1, 1, 403])
   expect(await edit(owner, 'company_code', '1')).toBe(0)
   expect(await edit(owner, 'name', ' ')).toBe(0)
@@ -114,22 +107,22 @@ test('strangers get nothing, and members of the company nothing from inside a pr
   const company_id = await company(owner, member)
   const { project_id } = await project(owner, company_id, owner)
   const place = { id: company_id, company_id, project_id }
-  const inCompany: Operation[] = [
-    'POST /api/auth/company_info',
-    'POST /api/company/getCompanyMember',
-    'POST /api/company/getProjectMember',
-    'POST /api/company/getProjectList',
-    'POST /api/company/departmentList',
-    'POST /api/personal/joinCompanyDetail',
+  const inCompany: OperationName[] = [
+    'getCompanyInfo',
+    'getCompanyMember',
+    'getProjectMember',
+    'getAllProjectList',
+    'departmentList',
+    'getHomeProjectList',
   ]
-  const inProject: Operation[] = [
-    'POST /api/project/getProjectDetail',
-    'POST /api/project/changeProjectInfo',
-    'POST /api/project/getExternalMemberList',
-    'POST /api/menu/list',
-    'GET /api/form/search_all',
+  const inProject: OperationName[] = [
+    'getProjectDetail',
+    'changeProjectInfo',
+    'getExternalMemberList',
+    'getApplicationList',
+    'searchAllDate',
   ]
-  const refused = async (who: Person, operations: Operation[]) => {
+  const refused = async (who: Person, operations: OperationName[]) => {
     const replies = await Promise.all(operations.map((operation) => as(who, operation, place)))
     return operations.filter((_, index) => replies[index]!.status === 403)
   }

@@ -29,7 +29,7 @@ const NAME_MISSING = '请输入企业或组织名称'
 /** A company from its creation to its dissolution. */
 export const companiesFamily: Family = {
   operations: {
-    'POST /api/company/createCompany': ({ db, params, user }) => {
+    createCompany: ({ db, params, user }) => {
       params.required('name', NAME_MISSING)
       const company_id = nextId(db)
       db.run(
@@ -43,14 +43,14 @@ export const companiesFamily: Family = {
       return done('创建成功', { company_id })
     },
 
-    'POST /api/auth/company_info': (call): CompanyRecord => {
+    getCompanyInfo: (call): CompanyRecord => {
       const at = companyOf(call, call.params.id('id'))
       const record = recordOf(call.db, at.companyId)
       if (!at.companyRole && !projectRoleOf(call, at)) for (const field of confidential) record[field] = ''
       return record
     },
 
-    'POST /api/auth/company_edit': (call) => {
+    editCompanyInfo: (call) => {
       const { db, params } = call
       const at = companyOf(call, params.id('id'))
       if (at.companyRole !== SUPER_ADMIN && !projectRoleOf(call, at)) forbid()
@@ -61,14 +61,14 @@ export const companiesFamily: Family = {
       return done('修改成功')
     },
 
-    'POST /api/order/getCompanyList': ({ db, user }) =>
+    getCompanyList: ({ db, user }) =>
       db.all<CompanyOption>(
         `select c.id as company_id, c.name as company_name, c.logo_image as logo
          from company_members m join companies c on c.id = m.company_id where m.user_id = ? order by m.id`,
         user.id,
       ),
 
-    'POST /api/personal/getJoinCompanyList': ({ db, params, user }) =>
+    getJoinCompanyList: ({ db, params, user }) =>
       paged<JoinedCompanyRow>(db, params, {
         columns: `m.id, c.id as company_id, c.name, c.logo_image, coalesce(u.username, '') as super_admin_name`,
         from: `company_members m join companies c on c.id = m.company_id
@@ -79,7 +79,7 @@ export const companiesFamily: Family = {
         values: [user.id],
       }),
 
-    'POST /api/personal/exitCompnay': (call) => {
+    exitCompnay: (call) => {
       const { db, user } = call
       const { companyId, companyRole, memberId } = companyOf(call)
       if (companyRole === SUPER_ADMIN) refuse('您是企业超管，请先转让企业超管')
@@ -94,7 +94,7 @@ export const companiesFamily: Family = {
       return done('已退出企业')
     },
 
-    'POST /api/personal/dissolveCompany': (call) => {
+    dissolveCompany: (call) => {
       const { db, user } = call
       const { companyId, companyRole } = companyOf(call)
       if (companyRole !== SUPER_ADMIN) forbid('只有企业超管可以解散企业')

@@ -31,9 +31,9 @@ export const joiningFamily: Family = {
   `,
 
   operations: {
-    'POST /api/personal/searchCompany': findCompany,
+    searchCompany: findCompany,
 
-    'POST /api/personal/applayJoinCompany': (call) => {
+    applayJoinCompany: (call) => {
       const { db, user } = call
       const companyId = Number(findCompany(call).company_id)
       if (isCompanyMember(db, companyId, user.id)) refuse('您已是该企业的成员')
@@ -52,7 +52,7 @@ export const joiningFamily: Family = {
       return done('申请已提交，请等待审核')
     },
 
-    'POST /api/personal/getApplyInfoList': ({ db, params, user }) =>
+    getApplyInfoList: ({ db, params, user }) =>
       paged<JoinApplicationRow>(db, params, {
         columns: `a.id, a.id as apply_id, c.name, c.logo_image, coalesce(u.username, '') as super_admin_name,
           ${status} as status`,
@@ -64,7 +64,7 @@ export const joiningFamily: Family = {
         values: [user.id],
       }),
 
-    'POST /api/personal/cancelApply': ({ db, params, user }) => {
+    cancelApply: ({ db, params, user }) => {
       const withdrawn = db.run(
         `update join_applications as a set status = ${WITHDRAWN}
          where id = ? and user_id = ? and ${status} = ${PENDING}`,
@@ -75,7 +75,7 @@ export const joiningFamily: Family = {
       return done('已取消申请')
     },
 
-    'POST /api/company/applyRecord': (call) => {
+    getCompanyapplyRecord: (call) => {
       const { companyId } = reviewerOf(call)
       const keyword = call.params.text('keyword').trim()
       return paged<ApplicantRow>(call.db, call.params, {
@@ -87,7 +87,7 @@ export const joiningFamily: Family = {
       })
     },
 
-    'POST /api/company/agreeApply': (call) => {
+    agreeCompanyapply: (call) => {
       const { db, params } = call
       const { companyId } = reviewerOf(call)
       const application = db.get<{ id: number; user_id: number }>(

@@ -21,7 +21,7 @@ const fields = {
 /** A company's project departments, from their creation to their dissolution. */
 export const projectsFamily: Family = {
   operations: {
-    'POST /api/company/CreateProject': (call) => {
+    createProject: (call) => {
       const { db, params, user } = call
       const { companyId, companyRole } = companyOf(call)
       if (!companyRole) forbid('只有企业管理员可以创建项目部')
@@ -48,7 +48,7 @@ export const projectsFamily: Family = {
       return done('创建成功', { project_id, project_name, logo, is_in })
     },
 
-    'POST /api/personal/joinCompanyDetail': (call) => {
+    getHomeProjectList: (call) => {
       const { db, user } = call
       const { companyId } = companyOf(call)
       const keyword = call.params.text('keyword').trim()
@@ -65,7 +65,7 @@ export const projectsFamily: Family = {
       return { project_list }
     },
 
-    'POST /api/company/getProjectList': (call) => {
+    getAllProjectList: (call) => {
       const { companyId } = companyOf(call)
       return paged<CompanyProjectRow>(call.db, call.params, {
         columns: 'id, project_name, logo',
@@ -75,9 +75,9 @@ export const projectsFamily: Family = {
       })
     },
 
-    'POST /api/project/getProjectDetail': (call) => recordOf(call.db, readableProject(call)),
+    getProjectDetail: (call) => recordOf(call.db, readableProject(call)),
 
-    'POST /api/project/changeProjectInfo': (call) => {
+    changeProjectInfo: (call) => {
       const { db, params } = call
       const { companyRole, projectRole, projectId } = projectOf(call)
       if (companyRole !== SUPER_ADMIN && !projectRole) forbid()
@@ -91,7 +91,7 @@ export const projectsFamily: Family = {
       return done('修改成功')
     },
 
-    'POST /api/personal/exitProject': (call) => {
+    exitDepartment: (call) => {
       const { projectRole, projectMemberId } = projectOf(call)
       if (projectRole === SUPER_ADMIN) refuse('您是项目超管，请先转让项目超管')
       if (!projectMemberId) refuse('您未加入该项目部')
@@ -99,7 +99,7 @@ export const projectsFamily: Family = {
       return done('已退出项目部')
     },
 
-    'POST /api/personal/dissolveProject': (call) => {
+    dissolveProject: (call) => {
       const { companyRole, projectRole, projectId } = projectOf(call)
       if (companyRole !== SUPER_ADMIN && projectRole !== SUPER_ADMIN) forbid('只有项目超管可以解散项目部')
       call.db.run('delete from projects where id = ?', projectId)

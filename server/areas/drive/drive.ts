@@ -42,7 +42,7 @@ export const driveFamily: Family = {
     end;
   `,
   operations: {
-    'POST /api/dish/list': (call) => {
+    dish_list: (call) => {
       const { companyId } = workspaceOf(call)
       return { info: { size_count: folderSize(call.db, companyId, call.params.id('parent_id')) } }
     },

@@ -25,14 +25,14 @@ export const choiceTables = `
 `
 
 export const choiceOperations: Family['operations'] = {
-  'GET /api/form/income_type_list': (call) => choicesOf(call, 'income'),
-  'GET /api/form/expenses_type_list': (call) => choicesOf(call, 'expense'),
-  'GET /api/form/income_expenses_amount_list': (call) => choicesOf(call, 'account'),
-  'GET /api/form/payee_payer_list': (call) => choicesOf(call, partyOf(call)),
-  'POST /api/form/income_expenses_type_save': (call) =>
+  IncomeTypeList: (call) => choicesOf(call, 'income'),
+  expenses_type_list: (call) => choicesOf(call, 'expense'),
+  income_expenses_amount_list: (call) => choicesOf(call, 'account'),
+  payee_payer_list: (call) => choicesOf(call, partyOf(call)),
+  income_expenses_type_save: (call) =>
     saveChoice(call, call.params.text('type') === '1' ? 'expense' : 'income', call.params.id('p_id')),
-  'POST /api/form/income_expenses_amount_save': (call) => saveChoice(call, 'account'),
-  'POST /api/form/payee_payer_save': (call) => saveChoice(call, partyOf(call)),
+  income_expenses_amount_save: (call) => saveChoice(call, 'account'),
+  payee_payer_save: (call) => saveChoice(call, partyOf(call)),
 }
 
 const partyOf = (call: Call): Kind => (call.params.text('type') === '1' ? 'issuer' : 'recipient')

@@ -18,9 +18,8 @@ test('each deed needs its right, and a refused one changes nothing', async () =>
     return {
       add: (await save({ form_id: 51 })).code,
       edit: (await save({ id })).code,
-      step: (await books.as(who, 'POST /api/form/yc_set', { form_data_id: id, field: 'ext4', value: who }))
-        .code,
-      delete: (await books.as(who, 'GET /api/form/del', { id })).code,
+      step: (await books.as(who, 'setRecord', { form_data_id: id, field: 'ext4', value: who })).code,
+      delete: (await books.as(who, 'delForm', { id })).code,
     }
   }
 
@@ -44,48 +43,43 @@ test('whoever may add can correct too, but not delete', async () => {
   expect(await books.saveFields('other', books.filled('指令单', { 编号: 'ZL-2' }), { id })).toMatchObject({
     code: 1,
   })
-  expect(await books.as('other', 'GET /api/form/del', { id })).toMatchObject(REFUSED)
+  expect(await books.as('other', 'delForm', { id })).toMatchObject(REFUSED)
 })
 
 test('nobody reaches the records of a project department without belonging to it', async () => {
   const id = await books.add('worker', '联系单', { 编号: 'LX-1' })
   const stranger = await books.register('13900000099', '外人')
   const asStranger = (project_id: number | '') =>
-    books.call(
-      'GET /api/form/get_list',
-      { title: '联系单', company_id: books.company_id, project_id },
-      stranger.token,
-    )
+    books.call('getFormList', { title: '联系单', company_id: books.company_id, project_id }, stranger.token)
   expect(await asStranger(books.project_id)).toMatchObject({ status: 403, code: 403 })
   expect(await asStranger('')).toMatchObject({ status: 403, code: 403 })
 
   // The neighbour names the own project department, the record is still that of the other.
   const own = { id, project_id: books.other_project }
-  for (const operation of ['GET /api/form/get_info', 'GET /api/form/del'] as const) {
+  for (const operation of ['getFormDetails', 'delForm'] as const) {
     expect(await books.as('neighbour', operation, own)).toMatchObject({ status: 403 })
   }
   expect(await books.saveFields('neighbour', [], own)).toMatchObject({ status: 403 })
 
   books.grant('other', '联系单', '')
-  expect(await books.as('other', 'GET /api/form/get_list', { title: '联系单' })).toMatchObject({
+  expect(await books.as('other', 'getFormList', { title: '联系单' })).toMatchObject({
     status: 403,
   })
-  expect(await books.as('other', 'GET /api/form/get_info', { id })).toMatchObject({ status: 403 })
+  expect(await books.as('other', 'getFormDetails', { id })).toMatchObject({ status: 403 })
 })
 
 test('writing what is there already needs no right, because pages do it for everybody who looks', async () => {
   const id = await books.add('worker', '零星人工', { 登记簿名称: '木工班' })
   books.db.run(`update form_records set ext6 = '0' where id = ?`, id)
   books.grant('other', '用工台账', '2')
-  const count = (value: number) =>
-    books.as('other', 'POST /api/form/yc_set', { form_data_id: id, field: 'ext6', value })
+  const count = (value: number) => books.as('other', 'setRecord', { form_data_id: id, field: 'ext6', value })
   expect(await count(0)).toMatchObject({ code: 1 })
   expect(await count(5)).toMatchObject(REFUSED)
 })
 
 test('a record can be followed and shows what was done to it', async () => {
   const id = await books.add('worker', '联系单', { 编号: 'LX-2' })
-  const follow = () => books.as('manager', 'POST /api/message/focus_add', { elevancy_id: id, type: 1 })
+  const follow = () => books.as('manager', 'attention', { elevancy_id: id, type: 1 })
   expect(await follow()).toMatchObject({ code: 1, msg: '关注成功' })
   expect((await books.details('manager', id)).force_id).toBeGreaterThan(0)
   expect((await books.details('worker', id)).force_id).toBe('')
@@ -94,14 +88,14 @@ test('a record can be followed and shows what was done to it', async () => {
 
   await books.saveFields('manager', books.filled('联系单', { 编号: 'LX-3' }), { id })
   const history = { type: 1, unique: id, page: 1, pagesize: 10 }
-  expect((await books.as('worker', 'POST /api/common/getOperateRecord', history)).data).toMatchObject({
+  expect((await books.as('worker', 'getOperateRecord', history)).data).toMatchObject({
     total: 2,
     data: [
       { username: '周志强', info: '修改了联系单' },
       { username: '马超群', info: '新建了联系单' },
     ],
   })
-  expect(await books.as('neighbour', 'POST /api/common/getOperateRecord', history)).toMatchObject({
+  expect(await books.as('neighbour', 'getOperateRecord', history)).toMatchObject({
     status: 403,
   })
 })
@@ -122,12 +116,12 @@ test('a record has a folder in the drive, and both go with the project departmen
   store('附图.pdf', store('图纸', Number(dish_id), 0, 1), 20)
   expect((await books.details('worker', id)).size_num).toBe(120.5)
   const folder = { parent_id: Number(dish_id), types: '0,1,2' }
-  expect((await books.as('worker', 'POST /api/dish/list', folder)).data).toEqual({
+  expect((await books.as('worker', 'dish_list', folder)).data).toEqual({
     info: { size_count: 120.5 },
   })
 
   const library = await books.add('boss', '物料库', { 物料名称: '水泥' }, { project_id: 0 })
-  expect(await books.as('boss', 'POST /api/personal/dissolveProject')).toMatchObject({ code: 1 })
+  expect(await books.as('boss', 'dissolveProject')).toMatchObject({ code: 1 })
   expect(books.db.all('select id from form_records')).toEqual([{ id: library }])
   expect(books.db.get('select count(*) as count from drive_items')).toEqual({ count: 0 })
 })

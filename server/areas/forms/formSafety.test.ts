@@ -11,14 +11,10 @@ afterAll(() => books.close())
 test('a stranger who names a record neither sees it nor leaves a trace on it', async () => {
   const id = await books.add('worker', '供应合同', { 合同名称: '钢材' })
   const { id: super_admin_id, token } = await books.register('13900000099', '外人')
-  const company = await books.call<{ company_id: number }>(
-    'POST /api/company/createCompany',
-    { name: '外企' },
-    token,
-  )
+  const company = await books.call<{ company_id: number }>('createCompany', { name: '外企' }, token)
   const { company_id } = company.data
   const project = await books.call<{ project_id: number }>(
-    'POST /api/company/CreateProject',
+    'createProject',
     { company_id, super_admin_id, project_name: '外部', project_department_name: '外部工程' },
     token,
   )
@@ -28,24 +24,23 @@ test('a stranger who names a record neither sees it nor leaves a trace on it', a
     { form_id: 27, data_object: '[]', cite_id: id },
   ]
   for (const params of naming) {
-    expect(await books.call('POST /api/form/save', { ...there, ...params }, token)).toMatchObject({ code: 1 })
+    expect(await books.call('saveForm', { ...there, ...params }, token)).toMatchObject({ code: 1 })
   }
-  expect((await books.call<StockList>('GET /api/form/kc_list', there, token)).data.list).toEqual([])
+  expect((await books.call<StockList>('kc_list', there, token)).data.list).toEqual([])
   expect(await books.details('worker', id)).toMatchObject({ cite_log: [], cite_list: {} })
   // What is there already may be written by everybody who may look, so it must not tell others that they guessed it.
   const guess = { form_data_id: id, field: 'price1', value: '' }
-  expect(await books.call('POST /api/form/yc_set', guess, token)).toMatchObject({ status: 403 })
+  expect(await books.call('setRecord', guess, token)).toMatchObject({ status: 403 })
 })
 
 test('a right on one application opens no other', async () => {
   const id = await books.add('worker', '联系单', { 编号: 'LX-1' })
   const invoice = await books.add('worker', '开发票', {})
-  const issuer = await books.as('worker', 'POST /api/form/payee_payer_save', { type: 1, title: '甲公司' })
+  const issuer = await books.as('worker', 'payee_payer_save', { type: 1, title: '甲公司' })
   expect(issuer).toMatchObject({ code: 1 })
   const issuers = async () =>
-    (await books.as<{ title: string }[]>('other', 'GET /api/form/payee_payer_list', { type: 1 })).data
-  const historyOf = async (unique: number) =>
-    (await books.as('other', 'POST /api/common/getOperateRecord', { unique })).status
+    (await books.as<{ title: string }[]>('other', 'payee_payer_list', { type: 1 })).data
+  const historyOf = async (unique: number) => (await books.as('other', 'getOperateRecord', { unique })).status
 
   books.grant('other', '开发票', '')
   const both = await books.list('other', '联系单|开发票', { project_id: 0 })
@@ -64,7 +59,7 @@ test.each([
   { type: '分组', arr: [{ type: '输入框' }] },
 ])('fields that could not be read again are refused: %j', async (field) => {
   const data_object = JSON.stringify([{ title: '编号', ...field }])
-  expect(await books.as('worker', 'POST /api/form/save', { form_id: 27, data_object })).toMatchObject({
+  expect(await books.as('worker', 'saveForm', { form_id: 27, data_object })).toMatchObject({
     status: 200,
     code: 0,
   })
@@ -77,7 +72,7 @@ test('a usage record stays in its register, whose list survives any time of use'
   ]
   const use = await books.saveFields('worker', [], { form_id: 43, ext1: first, ext5: '9999999999999999' })
   const move = { form_data_id: use.data.id, field: 'ext1', value: second }
-  expect(await books.as('worker', 'POST /api/form/yc_set', move)).toMatchObject({ code: 0 })
+  expect(await books.as('worker', 'setRecord', move)).toMatchObject({ code: 0 })
   expect((await books.list('worker', '零星人工', { order_key: 'id' })).data).toMatchObject([
     { id: first, ext6: '1', zhyg_time: '' },
     { id: second, ext6: '' },

@@ -12,7 +12,7 @@ async function step(id: number, msg_type: number, params: Record<string, string 
   const { data_object, price1 } = await books.details('worker', id)
   const [first] = data_object
   Object.assign(first ?? {}, note)
-  return books.as('worker', 'POST /api/form/save', {
+  return books.as('worker', 'saveForm', {
     id,
     msg_type,
     price1,
@@ -105,17 +105,17 @@ test('a step keeps what others have changed meanwhile, and is no way around the 
   const id = await books.add('worker', '设计变更单', { 编号: 'BG-3', 详情: '旧' })
   const stale = JSON.stringify((await books.details('worker', id)).data_object)
   await books.saveFields('worker', books.filled('设计变更单', { 编号: 'BG-3', 详情: '新' }), { id })
-  await books.as('worker', 'POST /api/form/save', { id, msg_type: 8, cost_num: 10, data_object: stale })
+  await books.as('worker', 'saveForm', { id, msg_type: 8, cost_num: 10, data_object: stale })
   expect(valueIn((await books.details('worker', id)).data_object, '详情')).toBe('新')
 
   expect(
-    await books.as('worker', 'POST /api/form/save', { id, msg_type: 5, price2: 1, ext1: '2026-01-01' }),
+    await books.as('worker', 'saveForm', { id, msg_type: 5, price2: 1, ext1: '2026-01-01' }),
   ).toMatchObject({
     code: 0,
   })
   const payment = await books.add('worker', '工程款报审', { 申报金额: '500' }, { price1: 500 })
   const save_data = JSON.stringify([{ check_status: 1 }, { price2: 500 }])
-  expect(await books.as('worker', 'POST /api/form/yc_save', { id: payment, save_data })).toMatchObject({
+  expect(await books.as('worker', 'yc_save', { id: payment, save_data })).toMatchObject({
     code: 0,
   })
   expect(await books.details('worker', payment)).toMatchObject({ check_status: 0, price2: '' })
@@ -124,7 +124,7 @@ test('a step keeps what others have changed meanwhile, and is no way around the 
 test('pages write single columns of records without a procedure', async () => {
   const id = await books.add('worker', '供应合同', { 合同名称: '钢材' }, { check_status3: '' })
   const save_data = JSON.stringify([{ check_status3: 2 }, { ext4: '1200.80' }])
-  expect(await books.as('worker', 'POST /api/form/yc_save', { id, save_data, is_check: 1 })).toMatchObject({
+  expect(await books.as('worker', 'yc_save', { id, save_data, is_check: 1 })).toMatchObject({
     code: 1,
   })
   expect(await books.details('worker', id)).toMatchObject({
@@ -140,5 +140,5 @@ test('pages write single columns of records without a procedure', async () => {
   })
   expect(await books.details('worker', id)).toMatchObject({ check_status3: 2, ext4: '1200.80' })
   const password = { form_data_id: id, field: 'created_by', value: 1 }
-  expect(await books.as('worker', 'POST /api/form/yc_set', password)).toMatchObject({ code: 0 })
+  expect(await books.as('worker', 'setRecord', password)).toMatchObject({ code: 0 })
 })

@@ -20,7 +20,7 @@ test('a text comes back as it was typed, in the list, on the detail page and aft
   expect(valueIn((await books.details('worker', id)).data_object, '详情')).toBe(text)
 
   // A page that doesn't write them out may hold a "%26" of the user's own.
-  await books.as('worker', 'POST /api/form/save', {
+  await books.as('worker', 'saveForm', {
     id,
     data_object: JSON.stringify(books.filled('联系单', { 编号: 'LX-1', 详情: 'A&B %26' })),
   })
@@ -88,7 +88,7 @@ test('a record shows who refers to it, until that is deleted', async () => {
   })
   expect((await books.list('worker', '指令单', { cite_id: change })).total).toBe(1)
 
-  expect(await books.as('manager', 'GET /api/form/del', { id: change })).toMatchObject({ code: 1 })
+  expect(await books.as('manager', 'delForm', { id: change })).toMatchObject({ code: 1 })
   const { cite_id, data_object } = await books.details('worker', order)
   expect(cite_id).toBe('')
   expect(data_object.find((field) => field.type === '添加数据源')).toMatchObject({
@@ -117,10 +117,10 @@ test('a register keeps its project department for its usage records, counts them
   expect(children.total).toBe(2)
   const row = async () => (await books.list('worker', '零星人工')).data.find(({ id }) => id === register)
   expect(await row()).toMatchObject({ ext6: '2', zhyg_time: '2024-05-02' })
-  await books.as('manager', 'GET /api/form/del', { id: first })
+  await books.as('manager', 'delForm', { id: first })
   expect(await row()).toMatchObject({ ext6: '1' })
 
-  await books.as('manager', 'GET /api/form/del', { id: register })
+  await books.as('manager', 'delForm', { id: register })
   expect((await books.list('worker', '零星人工-添加用工记录')).total).toBe(0)
 })
 
@@ -128,10 +128,10 @@ test('a library record goes to the recycle bin first, and an invoice folder stay
   const company = { project_id: 0 }
   const id = await books.add('boss', '供应商库', { 供应商名称: '宏盛' }, company)
   expect((await books.list('worker', '供应商库')).data).toMatchObject([{ id, ext1: '-1', project_id: 0 }])
-  await books.as('boss', 'GET /api/form/is_del', { id })
+  await books.as('boss', 'shiftDelForm', { id })
   expect((await books.list('worker', '供应商库')).total).toBe(0)
   expect(books.db.get('select 1 from form_records where id = ?', id)).toBeDefined()
-  await books.as('boss', 'GET /api/form/is_del', { id })
+  await books.as('boss', 'shiftDelForm', { id })
   expect(books.db.get('select 1 from form_records where id = ?', id)).toBeUndefined()
 
   const folder = await books.add('worker', '发票夹', { 发票夹名称: '钢材' })
@@ -144,28 +144,25 @@ test('a library record goes to the recycle bin first, and an invoice folder stay
   expect((await books.list('worker', '发票夹')).data).toMatchObject([
     { group_count_50: { zhuanyong: 1, putong: 0 }, group_sum_50: { price_1: 113, price_2: 13 } },
   ])
-  expect(await books.as('manager', 'GET /api/form/del', { id: folder })).toMatchObject({
+  expect(await books.as('manager', 'delForm', { id: folder })).toMatchObject({
     code: 0,
     msg: '当前发票夹内有发票暂不支持删除',
   })
-  await books.as('manager', 'GET /api/form/del', { id: invoice })
-  expect(await books.as('manager', 'GET /api/form/del', { id: folder })).toMatchObject({ code: 1 })
+  await books.as('manager', 'delForm', { id: invoice })
+  expect(await books.as('manager', 'delForm', { id: folder })).toMatchObject({ code: 1 })
 })
 
 test('income and expenses keep their own amount and the category that shows', async () => {
   const save = async (type: number, title: string, p_id = 0) => {
     const params = { type, title, p_id }
-    return (await books.as<{ id: number }>('manager', 'POST /api/form/income_expenses_type_save', params))
-      .data.id
+    return (await books.as<{ id: number }>('manager', 'income_expenses_type_save', params)).data.id
   }
   const material = await save(1, '材料费')
   const steel = await save(1, '钢筋', material)
-  const path = 'GET /api/form/expenses_type_list'
+  const path = 'expenses_type_list'
   const { data: arr } = await books.as('manager', path, { company_id: '' })
   expect(arr).toMatchObject([{ id: material, title: '材料费', children: [{ id: steel, title: '钢筋' }] }])
-  expect(
-    await books.as('manager', 'POST /api/form/income_expenses_type_save', { type: 1, title: '材料费' }),
-  ).toMatchObject({
+  expect(await books.as('manager', 'income_expenses_type_save', { type: 1, title: '材料费' })).toMatchObject({
     code: 0,
     msg: '该名称已存在',
   })
@@ -196,7 +193,7 @@ test('a form offers the labels that were entered before, each once', async () =>
       { history_key: '标签', history_val },
     )
   for (const text of ['钢材', '水泥', '钢材']) await label(text)
-  const { data } = await books.as('worker', 'GET /api/form/get_input_history', {
+  const { data } = await books.as('worker', 'getAddLabel', {
     form_id: 51,
     history_key: '标签',
   })
@@ -220,14 +217,14 @@ test('a project department has one main contract', async () => {
 test('an edit keeps the states that other pages have set, and takes those that the form asks for', async () => {
   const id = await books.add('worker', '供应合同', { 合同类型: '固定总价' }, { check_status2: 1 })
   const ended = JSON.stringify([{ check_status3: 1 }])
-  await books.as('manager', 'POST /api/form/yc_save', { id, save_data: ended })
+  await books.as('manager', 'yc_save', { id, save_data: ended })
   const empty = { check_status: '', check_status2: '', check_status3: '' }
   await books.saveFields('worker', books.filled('供应合同', { 合同类型: '固定单价' }), { id, ...empty })
   expect(await books.details('worker', id)).toMatchObject({ check_status2: 0, check_status3: 1 })
 
   const revision = await books.add('worker', '修订竣工图', { 修订内容: '一层' })
   const returned = JSON.stringify([{ check_status2: 0 }, { check_status: 3 }, { reamrk: '缺图签' }])
-  await books.as('manager', 'POST /api/form/yc_save', { id: revision, save_data: returned, is_check: 1 })
+  await books.as('manager', 'yc_save', { id: revision, save_data: returned, is_check: 1 })
   await books.saveFields('worker', books.filled('修订竣工图', { 修订内容: '二层' }), {
     id: revision,
     ...empty,
@@ -248,7 +245,7 @@ test('what is collected for issued material is booked as income, once, until the
       entry.sz_source,
     ])
   const write = (columns: object[], flags: Record<string, number>) =>
-    books.as('manager', 'POST /api/form/yc_save', {
+    books.as('manager', 'yc_save', {
       id,
       save_data: JSON.stringify(columns),
       is_check: 1,

@@ -18,24 +18,24 @@ export const formsFamily: Family = {
   tables: formTables + searchTables + choiceTables,
   upgrade: completeSearchIndex,
   operations: {
-    'GET /api/form/get_form': ({ params }): { info: FormTemplate } => {
+    getCreatedFormInfo: ({ params }): { info: FormTemplate } => {
       const { id, title, object } = templateOf(params.text('title')) ?? refuse('该表单不存在')
       return { info: { id, title, object } }
     },
-    'GET /api/form/get_list': listRecords,
-    'GET /api/form/get_info': recordDetails,
-    'POST /api/form/save': saveRecord,
-    'GET /api/form/del': deleteRecord,
-    'GET /api/form/is_del': binRecord,
+    getFormList: listRecords,
+    getFormDetails: recordDetails,
+    saveForm: saveRecord,
+    delForm: deleteRecord,
+    shiftDelForm: binRecord,
 
-    'POST /api/form/yc_save': (call) =>
+    yc_save: (call) =>
       setColumns(call, call.params.id('id'), call.params.list('save_data').flatMap(Object.entries)),
-    'POST /api/form/yc_set': (call) =>
+    setRecord: (call) =>
       setColumns(call, call.params.id('form_data_id'), [
         [call.params.text('field'), call.params.text('value')],
       ]),
 
-    'GET /api/form/get_input_history': (call) => {
+    getAddLabel: (call) => {
       const at = workspaceOf(call)
       const template = templateById(call.params.id('form_id'))
       if (!template || !mayFillIn(call, at, template.application)) return []

@@ -1,3 +1,4 @@
+import type { Id } from '../../../src/service/reply'
 import { projectOf, workspaceOf, type Place, type Workspace } from '../../core/access'
 import { requireLatest } from '../../core/changes'
 import type { Call } from '../../core/family'
@@ -23,7 +24,7 @@ import { steps, type Step } from './steps'
 import { savedColumns, titleRules } from './titleRules'
 
 /** Creates a record, changes one, or takes it a step further. */
-export function saveRecord(call: Call): Reply {
+export function saveRecord(call: Call): Reply<{ id: Id }> {
   const id = call.params.id('id')
   if (!id) return create(call)
   const record = existingRecord(call.db, id)
@@ -31,7 +32,7 @@ export function saveRecord(call: Call): Reply {
   return step ? takeStep(call, record, step) : change(call, record)
 }
 
-function create(call: Call): Reply {
+function create(call: Call): Reply<{ id: Id }> {
   const template = templateById(call.params.id('form_id')) ?? refuse('该表单不存在')
   const fields = readFields(call.params.text('data_object'))
   const kind = [labour, machinery].find(({ application }) => application === template.title)
@@ -64,7 +65,7 @@ function workspaceOfNew(call: Call, { parent, ofCompany }: Template): Workspace 
 }
 
 /** What the call doesn't say stays. A record never changes its title or its project department. */
-function change(call: Call, record: StoredRecord): Reply {
+function change(call: Call, record: StoredRecord): Reply<{ id: Id }> {
   requireChange(call, record, 'correct')
   requireLatest(call, record)
   const template = templateOfRecord(record)
@@ -83,7 +84,7 @@ function change(call: Call, record: StoredRecord): Reply {
   return done('保存成功', { id: record.id })
 }
 
-function takeStep(call: Call, record: StoredRecord, step: Step): Reply {
+function takeStep(call: Call, record: StoredRecord, step: Step): Reply<{ id: Id }> {
   if (templateOfRecord(record).title !== step.title) refuse('该操作不适用于此表单')
   requireChange(call, record, 'step')
   const fields = fieldsOfRecord(call.db, record.id)

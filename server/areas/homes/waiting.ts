@@ -29,9 +29,9 @@ export function countWaiting(call: Call, place: Place): UnfinishedCount {
 
 export const waitingFamily: Family = {
   operations: {
-    'POST /api/project/getUnFinishCount': (call) => countWaiting(call, workspaceOf(call)),
+    getUnFinishCount: (call) => countWaiting(call, workspaceOf(call)),
 
-    'GET /api/task/get_task_num': (call): TaskCountSummary =>
+    taskNum: (call): TaskCountSummary =>
       count(
         call,
         workspaceOf(call),
@@ -43,11 +43,11 @@ export const waitingFamily: Family = {
         'myfq_count_end',
       ),
 
-    'POST /api/report/count': (call) => ({
+    getReportCount: (call) => ({
       count: count(call, workspaceOf(call), 'report_count').report_count,
     }),
 
-    'POST /api/template/examine_count': (call): ApprovalCount =>
+    getExamineCount: (call): ApprovalCount =>
       count(call, workspaceOf(call), 'examine_count1', 'examine_count2'),
   },
 }

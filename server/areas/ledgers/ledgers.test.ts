@@ -10,8 +10,26 @@ beforeAll(async () => {
 afterAll(() => books.close())
 
 const kinds = [
-  ['use_work', 'use_work_id', '用工台账'],
-  ['machinery', 'machinery_id', '机械台账'],
+  {
+    application: '用工台账',
+    idParam: 'use_work_id',
+    details: 'getEmploymentLedgerDetails',
+    list: 'getEmploymentLedger',
+    log: 'getEmploymentLedgerRecord',
+    save: 'editEmploymentLedger',
+    saveLog: 'editEmploymentLedgerRecord',
+    del: 'delEmploymentLedger',
+  },
+  {
+    application: '机械台账',
+    idParam: 'machinery_id',
+    details: 'getMachineryLedgerDetails',
+    list: 'getMachineryLedger',
+    log: 'getMachineryLedgerRecord',
+    save: 'editMachineryLedger',
+    saveLog: 'editMachineryLedgerRecord',
+    del: 'delMachineryLedger',
+  },
 ] as const
 
 const priced = { type_name: '木工', remark: '', work_day: 300, work_add: 50, status: 1 }
@@ -25,10 +43,11 @@ const line = {
   price_count: 850,
 }
 
-test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam, application) => {
+test.each(kinds)('$application: a ledger prices its use by month', async (kind) => {
+  const { idParam, application } = kind
   const info = async (params: Record<string, string | number>) =>
-    (await books.as<LedgerDetails>('worker', `GET /api/${family}/tz_info`, params)).data
-  const save = await books.as<{ id: number }>('worker', `POST /api/${family}/save_work_tz`, {
+    (await books.as<LedgerDetails>('worker', kind.details, params)).data
+  const save = await books.as<{ id: number }>('worker', kind.save, {
     title: '大勇班组',
     relate_man: '赵大勇',
     work_type: JSON.stringify([priced, uncounted]),
@@ -42,7 +61,7 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
   const [carpenter, helper] = type_list.map((type) => type.id) as [number, number]
 
   const use = (use_time: string, lines: object[], params = {}) =>
-    books.as<{ id: number }>('worker', `POST /api/${family}/save_log`, {
+    books.as<{ id: number }>('worker', kind.saveLog, {
       [idParam]: id,
       use_time,
       use_log: JSON.stringify(lines),
@@ -72,14 +91,14 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
   expect((await info({ id, work_type_id: helper })).group_log).toMatchObject([
     { items: [{ type_name: '杂工', other_price: '' }] },
   ])
-  const list = await books.as<{ data: LedgerRow[] }>('worker', `GET /api/${family}/tz_list`, {
+  const list = await books.as<{ data: LedgerRow[] }>('worker', kind.list, {
     keyword: '大勇',
   })
   expect(list.data).toMatchObject({ total: 1, data: [{ id, count_price: 850.3, update_man: '马超群' }] })
 
   // An edited day holds the lines that are sent, and its lines show today's prices of their types.
   const shown = { use_time_id: old.data.id, log_id: '' }
-  const log = async () => (await books.as<UseLog>('worker', `GET /api/${family}/log_info`, shown)).data
+  const log = async () => (await books.as<UseLog>('worker', kind.log, shown)).data
   const [first] = (await log()).log_list
   await use(
     '2024-05-30',
@@ -96,7 +115,7 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
   expect(changed).toMatchObject({ id, use_time: '2024-05-30', count: { count_price: 900, work_day_num: 4 } })
   expect(changed.log_list[0]).toMatchObject({ id: first?.id, work_day: '300', status: 1 })
   const asked = { ...shown, log_id: String(changed.log_list[1]?.id) }
-  const other = await books.as<UseLog>('worker', `GET /api/${family}/log_info`, asked)
+  const other = await books.as<UseLog>('worker', kind.log, asked)
   expect(other.data.log_list[0]?.id).toBe(changed.log_list[1]?.id)
 
   expect(await use(today, [])).toMatchObject({ code: 0 })
@@ -105,29 +124,27 @@ test.each(kinds)('%s: a ledger prices its use by month', async (family, idParam,
   expect(await use(today, [first!, first!], { id: old.data.id })).toMatchObject({ code: 1 })
 
   books.grant('other', application, '2')
-  expect(
-    await books.as('other', `POST /api/${family}/save_work_tz`, { id, title: 'x', relate_man: 'x' }),
-  ).toMatchObject({
+  expect(await books.as('other', kind.save, { id, title: 'x', relate_man: 'x' })).toMatchObject({
     code: 0,
   })
-  expect(await books.as('worker', `POST /api/${family}/del`, { id })).toMatchObject({ code: 0 })
-  expect(await books.as('neighbour', `POST /api/${family}/del`, { id })).toMatchObject({ status: 403 })
-  expect(await books.as('manager', `POST /api/${family}/del`, { id })).toMatchObject({ code: 1 })
+  expect(await books.as('worker', kind.del, { id })).toMatchObject({ code: 0 })
+  expect(await books.as('neighbour', kind.del, { id })).toMatchObject({ status: 403 })
+  expect(await books.as('manager', kind.del, { id })).toMatchObject({ code: 1 })
 })
 
 test('a line keeps the rates at which it was priced, and counts only with a price', async () => {
   const write = (params: Record<string, string | number>) =>
-    books.as<{ id: number }>('worker', 'POST /api/use_work/save_work_tz', {
+    books.as<{ id: number }>('worker', 'editEmploymentLedger', {
       title: '一',
       relate_man: '赵',
       ...params,
     })
   const { id } = (await write({ work_type: JSON.stringify([priced, uncounted]) })).data
   const ledger = async () =>
-    (await books.as<LedgerDetails>('worker', 'GET /api/use_work/tz_info', { id })).data
+    (await books.as<LedgerDetails>('worker', 'getEmploymentLedgerDetails', { id })).data
   const [carpenter, helper] = (await ledger()).type_list
   const save = (use_log: object[], params = {}) =>
-    books.as<{ id: number }>('worker', 'POST /api/use_work/save_log', {
+    books.as<{ id: number }>('worker', 'editEmploymentLedgerRecord', {
       use_work_id: id,
       use_time: '2026-05-01',
       use_log: JSON.stringify(use_log),
@@ -167,7 +184,7 @@ test('a line keeps the rates at which it was priced, and counts only with a pric
 
 test('the types of a ledger are changed, added, sorted and deleted one by one', async () => {
   const create = (title: string) =>
-    books.as<{ id: number }>('worker', 'POST /api/use_work/save_work_tz', {
+    books.as<{ id: number }>('worker', 'editEmploymentLedger', {
       title,
       relate_man: '赵',
       work_type: '[]',
@@ -175,35 +192,34 @@ test('the types of a ledger are changed, added, sorted and deleted one by one', 
   const { id } = (await create('一')).data
   const add = async (use_work_id: number, type_name: string) => {
     const params = { ...priced, type_name, use_work_id }
-    return (await books.as<{ id: number }>('worker', 'POST /api/use_work/add_work_type', params)).data.id
+    return (await books.as<{ id: number }>('worker', 'addWorkType', params)).data.id
   }
   const [one, two, three] = [await add(id, '一'), await add(id, '二'), await add(id, '三')]
   const names = async () => {
-    const { data } = await books.as<LedgerDetails>('worker', 'GET /api/use_work/tz_info', { id })
+    const { data } = await books.as<LedgerDetails>('worker', 'getEmploymentLedgerDetails', { id })
     return data.type_list.map((type) => type.type_name).join('')
   }
   expect(await names()).toBe('一二三')
-  const sort = (ids: number[]) =>
-    books.call('POST /api/use_work/save_type_sort', { ids: ids.join() }, books.tokenOf('worker'))
+  const sort = (ids: number[]) => books.call('saveWorkTypeSort', { ids: ids.join() }, books.tokenOf('worker'))
   expect(await sort([three, one, two])).toMatchObject({ code: 1 })
   expect(await names()).toBe('三一二')
 
   const elsewhere = await add((await create('二')).data.id, '他')
   expect(await sort([one, elsewhere])).toMatchObject({ code: 0 })
   const work_type = JSON.stringify([{ ...priced, id: one, type_name: '壹' }])
-  await books.as('worker', 'POST /api/use_work/save_work_tz', {
+  await books.as('worker', 'editEmploymentLedger', {
     id,
     title: '一',
     relate_man: '赵',
     work_type,
   })
-  await books.as('worker', 'POST /api/use_work/del_work_type', { id: three })
+  await books.as('worker', 'delWorkType', { id: three })
   expect(await names()).toBe('壹二')
 })
 
 test('a ledger that the record form saves is a ledger like any other', async () => {
   const id = await books.add('worker', '机械台账', { 台账名称: '大力塔机', 联系人: '李强' })
-  const { data } = await books.as<LedgerDetails>('worker', 'GET /api/machinery/tz_info', { id })
+  const { data } = await books.as<LedgerDetails>('worker', 'getMachineryLedgerDetails', { id })
   expect(data).toMatchObject({ title: '大力塔机', relate_man: '李强' })
-  expect(await books.as('worker', 'GET /api/use_work/tz_info', { id })).toMatchObject({ code: 0 })
+  expect(await books.as('worker', 'getEmploymentLedgerDetails', { id })).toMatchObject({ code: 0 })
 })

@@ -1,3 +1,4 @@
+import type { Id } from '../../../src/service/reply'
 import type { WorkTypeRate } from '../../../src/service/types/ledger'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
@@ -8,7 +9,7 @@ import { requireRight } from '../../core/rights'
 import { amount } from '../forms/columns'
 import { ledgerOf, type Kind } from './ledger'
 
-export function addType(call: Call, kind: Kind): Reply {
+export function addType(call: Call, kind: Kind): Reply<{ id: Id }> {
   const { db, params } = call
   const { ledger, at } = ledgerOf(call, kind, params.id(kind.idParam))
   requireRight(call, at, kind.application, 'step')

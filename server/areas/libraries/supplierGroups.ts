@@ -26,7 +26,7 @@ export const supplierGroupsFamily: Family = {
     );
   `,
   operations: {
-    'GET /api/supplier/group_list': (call) => {
+    getSupplierGroupList: (call) => {
       const at = workspaceOf(call, 0)
       requireView(call, at, LIBRARY)
       const values = [at.companyId, templateOf(LIBRARY)?.id]
@@ -40,7 +40,7 @@ export const supplierGroupsFamily: Family = {
       }
     },
 
-    'POST /api/supplier/add_group': (call) => {
+    creatSupplierGroup: (call) => {
       const { db, params } = call
       const group_name = params.required('group_name', '请输入分组名称')
       const at = workspaceOf(call, 0)

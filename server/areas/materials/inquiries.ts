@@ -31,7 +31,7 @@ export const inquiriesFamily: Family = {
     create index if not exists inquiries_of_company on inquiries (company_id);
   `,
   operations: {
-    'GET /api/inquiry_comparison/get_list': (call) => {
+    getCompareList: (call) => {
       const at = projectOf(call)
       const rights = requireView(call, at, '询价比价')
       const page = paged<InquiryRow>(call.db, call.params, {
@@ -41,7 +41,7 @@ export const inquiriesFamily: Family = {
         order: 'i.updated_at desc, i.id desc',
         values: [at.projectId, call.params.id('type'), call.params.text('keyword').trim().toLowerCase()],
       })
-      const form_id = templateOf('询价比价-单项模式')?.id
+      const form_id = templateOf('询价比价-单项模式')?.id ?? ''
       const data = page.data.map(({ updated_at, ...row }) => ({
         ...row,
         form_id,

@@ -17,7 +17,7 @@ test('the stock is what came in less what was lent and issued, and what is short
   await receive(steel, '10.1')
   await receive(steel, '0.2')
   const first = await receive(cement, '40')
-  await books.as('worker', 'POST /api/form/yc_set', { form_data_id: first, field: 'ext4', value: 30 })
+  await books.as('worker', 'setRecord', { form_data_id: first, field: 'ext4', value: 30 })
   await books.add('worker', '借用/归还', { 物资: [{ id: cement, 借出数量: '8', gh_num: 3 }] })
   await books.add('worker', '领用', {
     物资: [
@@ -26,7 +26,7 @@ test('the stock is what came in less what was lent and issued, and what is short
     ],
   })
 
-  const { data } = await books.as<StockList>('worker', 'GET /api/form/kc_list')
+  const { data } = await books.as<StockList>('worker', 'kc_list')
   expect(data.list).toMatchObject([
     { id: cement, sum: 30, sum_ck: 5, is_yj: 1, log_count: 3 },
     { id: steel, sum: 10.3, sum_ck: 0, is_yj: 0, log_count: 3 },
@@ -36,7 +36,7 @@ test('the stock is what came in less what was lent and issued, and what is short
 
 test('suppliers are counted in their groups', async () => {
   const create = (group_name: string) =>
-    books.as<{ info: SupplierGroup }>('boss', 'POST /api/supplier/add_group', { group_name })
+    books.as<{ info: SupplierGroup }>('boss', 'creatSupplierGroup', { group_name })
   const steel = (await create('钢材')).data.info
   const { id } = (await create('水泥')).data.info
   expect(await create('钢材')).toMatchObject({ code: 0, msg: '该分组已存在' })
@@ -45,7 +45,7 @@ test('suppliers are counted in their groups', async () => {
   await supplier(`${steel.id},${id}`)
   await supplier(String(id))
   await supplier('')
-  expect((await books.as('worker', 'GET /api/supplier/group_list')).data).toMatchObject({
+  expect((await books.as('worker', 'getSupplierGroupList')).data).toMatchObject({
     list: [
       { group_name: '钢材', count: 1 },
       { group_name: '水泥', count: 2 },

@@ -20,7 +20,7 @@ interface Figures {
 /** The stock of a project department: a material of the library stands for what there is of it. */
 export const stockFamily: Family = {
   operations: {
-    'GET /api/form/kc_list': (call): StockList => {
+    kc_list: (call): StockList => {
       const at = projectOf(call)
       const rights = requireView(call, at, '库存')
       return { list: stockOf(call.db, at, call.params.text('keyword').trim().toLowerCase()), ...rights }

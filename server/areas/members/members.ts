@@ -40,10 +40,9 @@ export const membersFamily: Family = {
   `,
 
   operations: {
-    'POST /api/company/getCompanyMember': (call) =>
-      searchCompanyMembers(call, companyOf(call), keywordOf(call)),
+    getCompanyMember: (call) => searchCompanyMembers(call, companyOf(call), keywordOf(call)),
 
-    'POST /api/company/getMemberInfo': (call): MemberCard => {
+    getMemberInfo: (call): MemberCard => {
       const at = companyOf(call)
       const member = call.db.get<MemberRow>(
         `select ${companyMembers.columns} from ${companyMembers.from} and m.id = ?3`,
@@ -54,10 +53,10 @@ export const membersFamily: Family = {
       return cardOf(call, at, member ?? refuse('该成员已不在企业中'))
     },
 
-    'POST /api/company/getProjectMember': teamList,
-    'POST /api/auth/getProjectMemberList': teamList,
+    getProjectMember: teamList,
+    getProjectMemberList: teamList,
 
-    'POST /api/project/getProjectMemberInfo': (call): ProjectMemberCard => {
+    getProjectMemberInfo: (call): ProjectMemberCard => {
       const at = teamOf(call)
       const member = call.db.get<ProjectMemberRow>(
         `select ${projectMembers.columns} from ${projectMembers.from} and t.id = ?3`,
@@ -69,7 +68,7 @@ export const membersFamily: Family = {
       return { ...cardOf(call, at, member), id: member.project_member_id }
     },
 
-    'POST /api/company/departmentList': (call) =>
+    departmentList: (call) =>
       paged<DepartmentRecord>(call.db, call.params, {
         columns: `id, company_id, name, (select count(*) from department_members where department_id = d.id) as num`,
         from: 'departments d where company_id = ? and instr(name, ?)',
@@ -77,7 +76,7 @@ export const membersFamily: Family = {
         values: [companyOf(call).companyId, call.params.text('department_name').trim()],
       }),
 
-    'POST /api/project/getExternalMemberList': (call) =>
+    getExternalMemberList: (call) =>
       paged<ExternalContactRecord>(call.db, call.params, {
         columns: 'id as external_id, type, username, mobile, email, company_name, job, avatar',
         from: 'external_contacts where project_id = ? and instr(username, ?)',

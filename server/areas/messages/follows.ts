@@ -42,7 +42,7 @@ export const followsFamily: Family = {
   `,
   operations: {
     /** The same call follows and unfollows. */
-    'POST /api/message/focus_add': (call) => {
+    attention: (call) => {
       const { db, params, user } = call
       const at = workspaceOf(call)
       const recordId = params.id('elevancy_id') || refuse('请选择要关注的内容')

@@ -49,7 +49,7 @@ export const operationRecordsFamily: Family = {
   `,
   operations: {
     // The kind that is sent along doesn't matter: no two records have the same id.
-    'POST /api/common/getOperateRecord': (call) => {
+    getOperateRecord: (call) => {
       const recordId = call.params.id('unique') || refuse('请选择记录')
       const place = call.db.get<Place>(
         'select company_id, project_id from operation_records where record_id = ? limit 1',

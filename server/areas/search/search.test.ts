@@ -11,7 +11,7 @@ interface Hits {
 
 /** What each list holds, by its shown text. */
 async function search(who: Who, keywords: string, params: Record<string, number> = {}) {
-  const { data } = await as<Record<string, Hits>>(who, 'GET /api/form/search_all', {
+  const { data } = await as<Record<string, Hits>>(who, 'searchAllDate', {
     keywords,
     type: 0,
     page: 1,
@@ -40,7 +40,7 @@ test('one text finds people, library entries and records, each where the caller 
 
   grant('worker', '施工合同', '')
   expect(await search('worker', '(钢)')).toMatchObject({ form_list_1: library, form_list_2: [] })
-  await as('boss', 'GET /api/form/del', { id, project_id })
+  await as('boss', 'delForm', { id, project_id })
   expect(await search('boss', '(钢)')).toMatchObject({ form_list_2: [] })
 })
 

@@ -21,7 +21,7 @@ const searches: [keyof SearchResult, Search<unknown>][] = [
 /** One text searched in everything that the company or the project department keeps. */
 export const searchFamily: Family = {
   operations: {
-    'GET /api/form/search_all': (call) => {
+    searchAllDate: (call) => {
       const at = workspaceOf(call)
       const type = call.params.number('type')
       const keyword = call.params.text('keywords').trim()

@@ -11,7 +11,7 @@ export async function beginSession(user: SessionUser) {
 }
 
 /** Reads the user's profile again, for example after a change of his companies. */
-export async function refreshUser(): Promise<Reply<SessionUser>> {
+export async function refreshUser(): Promise<Reply<Omit<SessionUser, 'token'>>> {
   const profile = await $api.getUserInfo()
   if (succeeded(profile)) $u.vuex('vuex_info', { ...store.vuex_info, ...profile.data })
   return profile

@@ -1,0 +1,40 @@
+import type { Params } from '../httpClient'
+import type { Id, PagedList } from '../reply'
+import type { Rights } from '../types/formRecord'
+import type { StockList } from '../types/stock'
+import { get, post } from './operation'
+
+/** Stock, purchase orders and inquiries. */
+export const materials = {
+  add_kc_log: post('/api/form/add_kc_log'),
+  getInputPurchase: post('/api/form/add_purchase_info'),
+  borrowlist: get('/api/form/borrowlist'),
+  kc_info: get('/api/form/get_kc_info'),
+  getPurchase: post('/api/form/get_purchase_info'),
+  kc_list: get<Params, StockList>('/api/form/kc_list'),
+  save_kc: post('/api/form/save_kc'),
+  purchaseAddcheck: post('/api/purchase_order/add_check'),
+  purchaseCheck: post('/api/purchase_order/check'),
+  purchaseDelCheck: post('/api/purchase_order/del_check'),
+  getPurchaseFormInfo: get('/api/purchase_order/get_info'),
+  purchaseFormDetails: get('/api/purchase_order/get_info'),
+  getPurchaseOrderInfo: get('/api/purchase_order/get_item'),
+  getPurchaseFormList: get('/api/purchase_order/get_list'),
+  getPurchaseRuleNode: post('/api/purchase_order/rule_node'),
+  getPurchaseRuleOperation: post('/api/purchase_order/rule_operation'),
+  savePurchaseForm: post('/api/purchase_order/save'),
+  savePurchaseOrderItem: post('/api/purchase_order/save_item'),
+  savePurchaseSort: post('/api/purchase_order/save_sort'),
+  savePurchaseStatus: post('/api/purchase_order/save_status'),
+  savePurchaseSortTop: post('/api/purchase_order/save_top'),
+  getPurchaseTemplateRuleInfo: post('/api/purchase_order/template_rule_info'),
+  saveRecodsLog: post('/api/inquiry_comparison/add_log'),
+  delCompare: post('/api/inquiry_comparison/del'),
+  delRecodsLog: post('/api/inquiry_comparison/del_log'),
+  getCompareInfo: get('/api/inquiry_comparison/get_info'),
+  getCompareList: get<Params, PagedList<{ id: Id; content: string; form_id: Id }> & Rights>('/api/inquiry_comparison/get_list'),
+  getRecodsInfo: get('/api/inquiry_comparison/log_info'),
+  getRecodsList: get('/api/inquiry_comparison/log_list'),
+  saveCompareData: post('/api/inquiry_comparison/save'),
+  saveIsRecommend: post('/api/inquiry_comparison/save_is_recommend'),
+}

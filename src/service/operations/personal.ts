@@ -1,0 +1,31 @@
+import { get, post } from './operation'
+
+/** The personal centre: profile, devices, money, invitations, help. */
+export const personal = {
+  userCancelUser: post('/api/user/cancelUser'),
+  changemobile: post('/api/user/changemobile'),
+  resetpwd: post('/api/user/resetpwd'),
+  changeUserInfo: post('/api/personal/changeUserInfo'),
+  delLoginStatus: post('/api/personal/delLoginStatus'),
+  getAreaList: post('/api/personal/getAreaList'),
+  getArticleDetail: post('/api/personal/getArticleDetail'),
+  getH5HelpArticleList: post('/api/personal/getH5HelpArticleList'),
+  getHelpArticleList: post('/api/personal/getHelpArticleList'),
+  getHelpTypeList: post('/api/personal/getHelpTypeList'),
+  getLoginEquipment: get('/api/personal/getLoginEquipment'),
+  getUserFeedback: post('/api/personal/getUserFeedback'),
+  getRegisterPoster: post('/api/personal/shosePoster'),
+  getInviteInfo: get('/api/index/getInviteInfo'),
+  getVersionDetail: get('/api/common/getVersionDetail'),
+  getVersionInfo: post('/api/common/getVersionInfo'),
+  getVersionUpdate: post('/api/common/getVersionUpdate'),
+  getAmountList: post('/api/market/amountList'),
+  getApplyForWithdrawal: post('/api/market/ApplyForWithdrawal'),
+  app_content: get('/api/market/get_pc_app_content'),
+  getInviteStatistics: post('/api/market/getInviteCount'),
+  getInviteShareBenefit: post('/api/market/getOrderCommission'),
+  getRedPacket: post('/api/market/getRedEnvelope'),
+  getInvite: post('/api/market/myChildUser'),
+  getWithdrawalList: post('/api/market/withdrawalList'),
+  pcLoginNew: post('/api/company/getPcBestInfo'),
+}
