@@ -33,11 +33,15 @@
  * `core/schema.ts`.
  */
 import compress from '@fastify/compress'
+import cookie from '@fastify/cookie'
 import formBody from '@fastify/formbody'
+import helmet from '@fastify/helmet'
+import rateLimit from '@fastify/rate-limit'
 import websocket from '@fastify/websocket'
 import fastify, { type FastifyInstance } from 'fastify'
 import { mkdirSync } from 'node:fs'
 import { join, resolve } from 'node:path'
+import { parse } from 'node:querystring'
 import { serveClient } from './client'
 import { Attempts } from './core/attempts'
 import { VerificationCodes } from './core/codes'
@@ -49,11 +53,15 @@ import { Presence } from './core/presence'
 import { repeatTable } from './core/repeats'
 import { coreTables } from './core/schema'
 import { createTables } from './core/tables'
+import { Refusal } from './core/reply'
 import { families } from './areas'
+import { headers } from './headers'
 import { samples } from './sample'
 import { readSettings, type Settings } from './settings'
 
-const LARGEST_BODY = 10 * 1024 * 1024
+/** What anybody may send; operations for those who have signed in take more. */
+const LARGEST_BODY = 100 * 1024
+const MOST_NAMES = 200
 
 interface Options extends Partial<Settings> {
   dataDir: string
@@ -71,21 +79,29 @@ export async function createApp({
   const dataDir = resolve(settings.dataDir)
   mkdirSync(dataDir, { recursive: true })
   const db = new Database(join(dataDir, 'service.db'))
-  const attempts = new Attempts()
   const service: Service = {
     db,
     settings: { ...readSettings({}), ...settings, dataDir },
-    codes: new VerificationCodes(attempts, print),
-    attempts,
+    codes: new VerificationCodes(print),
+    attempts: new Attempts(),
     presence: new Presence(),
     print,
   }
 
-  const app = fastify({ bodyLimit: LARGEST_BODY })
+  // A proxy on this machine says where a call comes from.
+  const app = fastify({ bodyLimit: LARGEST_BODY, trustProxy: 'loopback' })
   app.addHook('onClose', () => db.close())
   app.setErrorHandler(answerError)
   await app.register(compress)
-  await app.register(formBody, { bodyLimit: LARGEST_BODY })
+  await app.register(cookie)
+  await app.register(rateLimit, {
+    global: false,
+    errorResponseBuilder: () => new Refusal(0, '操作过于频繁，请稍后再试'),
+  })
+  await app.register(helmet, headers)
+  // Calls come as forms, with lists in them as text: nothing needs very many names.
+  app.removeAllContentTypeParsers()
+  await app.register(formBody, { parser: (text) => parse(text, '&', '=', { maxKeys: MOST_NAMES }) })
   await app.register(websocket)
 
   createTables(db, idTable + coreTables + repeatTable + families.map(({ tables }) => tables ?? '').join('\n'))

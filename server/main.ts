@@ -8,4 +8,12 @@ const address = await app.listen({
 })
 console.log(`服务已启动 ${address.replace('0.0.0.0', '127.0.0.1')}`)
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void app.close())
+/** A request that stalls on a lost connection doesn't hold the service up for longer. */
+const PATIENCE = 10_000
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.once(signal, () => {
+    void app.close()
+    setTimeout(() => app.server.closeAllConnections(), PATIENCE).unref()
+  })
+}

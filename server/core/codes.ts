@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 import type { CodePurpose } from '../../src/service/types/codePurpose'
-import type { Attempts } from './attempts'
+import type { OpenCall } from './family'
 import { refuse } from './reply'
 
 const LIFETIME = 10 * 60 * 1000
@@ -12,13 +12,11 @@ type Purpose = CodePurpose | 'unbindEmail'
 export class VerificationCodes {
   private readonly sent = new Map<string, { code: string; expires: number }>()
 
-  constructor(
-    private readonly attempts: Attempts,
-    private readonly print: (line: string) => void,
-  ) {}
+  constructor(private readonly print: (line: string) => void) {}
 
   /** A new code for this number or address replaces the one before. */
-  send(receiver: string, purpose: Purpose): void {
+  send(call: OpenCall, receiver: string, purpose: Purpose): void {
+    call.service.attempts.count(call, 'new code', receiver)
     const now = Date.now()
     for (const [key, { expires }] of this.sent) if (expires <= now) this.sent.delete(key)
     const code = String(randomInt(10_000)).padStart(4, '0')
@@ -27,15 +25,12 @@ export class VerificationCodes {
   }
 
   /** Takes the code, which can't be used again; refuses a wrong one. Call it last, right before the writing. */
-  use(receiver: string, purpose: Purpose, code: string): void {
+  use(call: OpenCall, receiver: string, purpose: Purpose, code: string): void {
+    const wasRight = call.service.attempts.count(call, 'code', receiver)
     const key = `${purpose} ${receiver}`
-    this.attempts.check(key)
     const sent = this.sent.get(key)
-    if (!sent || sent.expires <= Date.now() || sent.code !== code.trim()) {
-      this.attempts.failed(key)
-      refuse('验证码错误或已过期')
-    }
+    if (!sent || sent.expires <= Date.now() || sent.code !== code.trim()) refuse('验证码错误或已过期')
     this.sent.delete(key)
-    this.attempts.succeeded(key)
+    wasRight()
   }
 }

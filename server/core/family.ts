@@ -20,11 +20,19 @@ export interface Service {
   print(line: string): void
 }
 
+/** Where a call comes from. */
+export interface Caller {
+  address: string
+  /** A secret that the device keeps, by which it is known again. */
+  device: string
+}
+
 /** A call by anybody. */
 export interface OpenCall<Field extends string = string> {
   service: Service
   db: Database
   params: Params<Field>
+  caller: Caller
 }
 
 export interface User {

@@ -1,44 +1,76 @@
-import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
+import type { FastifyInstance, FastifyReply, FastifyRequest, RouteShorthandOptions } from 'fastify'
+import { randomBytes } from 'node:crypto'
 import { operations, type OperationName } from '../../src/service/operations'
-import type { Call, Family, Handlers, OpenCall, Service, User } from './family'
+import type { Call, Caller, Family, Handlers, OpenCall, Service, User } from './family'
 import { Params } from './params'
 import { eachOnce } from './repeats'
 import { done, endSession, Refusal, Reply, type ReplyBody } from './reply'
 import { findSession } from './session'
 
+/** A record's fields in the longest form that they can take on their way. */
+const LARGEST_BODY = 10 * 1024 * 1024
+/** From one address to one operation within a minute: a whole building site can share an address. */
+const MOST_OPEN_CALLS = 300
+const A_YEAR = 365 * 24 * 60 * 60
+
+type CallOf<Caller> = (service: Service, request: FastifyRequest, reply: FastifyReply) => Caller
+
 /** Makes the operations of a family reachable under their methods and paths. */
 export function addOperations(app: FastifyInstance, service: Service, family: Family): void {
   function add<Caller>(
     handlers: Handlers<Caller>,
-    callOf: (service: Service, request: FastifyRequest) => Caller,
+    callOf: CallOf<Caller>,
+    options: RouteShorthandOptions,
   ): void {
     for (const [name, handle] of Object.entries(handlers)) {
       const { method, path } = operations[name as OperationName]
       app.route({
         method,
         url: path,
-        handler: async (request): Promise<ReplyBody> => {
-          const result = await service.db.transaction(() => handle(callOf(service, request)))
+        ...options,
+        handler: async (request, reply): Promise<ReplyBody> => {
+          const result = await service.db.transaction(() => handle(callOf(service, request, reply)))
           return (result instanceof Reply ? result : done('操作成功', result)).body
         },
       })
     }
   }
-  add((family.openOperations ?? {}) as Handlers<OpenCall>, openCall)
-  add(eachOnce((family.operations ?? {}) as Handlers<Call>), signedInCall)
+  add((family.openOperations ?? {}) as Handlers<OpenCall>, openCall, {
+    config: { rateLimit: { max: MOST_OPEN_CALLS, timeWindow: '1 minute' } },
+  })
+  add(eachOnce((family.operations ?? {}) as Handlers<Call>), signedInCall, {
+    bodyLimit: LARGEST_BODY,
+    // Before the body is read: a large one is for those alone who have signed in.
+    onRequest: async (request) => void sessionOf(service, request),
+  })
 }
 
-function openCall(service: Service, request: FastifyRequest): OpenCall {
-  return { service, db: service.db, params: new Params(request.query, request.body) }
-}
+const openCall: CallOf<OpenCall> = (service, request, reply) => ({
+  service,
+  db: service.db,
+  params: new Params(request.query, request.body),
+  caller: callerOf(request, reply),
+})
 
-function signedInCall(service: Service, request: FastifyRequest): Call {
-  const session = findSession(service.db, tokenOf(request)) ?? endSession()
+const signedInCall: CallOf<Call> = (service, request, reply) => {
+  const session = sessionOf(service, request)
   const user = service.db.get<User>(
     `select id, username, coalesce(mobile, '') as mobile from users where id = ?`,
     session.user_id,
   )
-  return { ...openCall(service, request), session, user: user ?? endSession() }
+  return { ...openCall(service, request, reply), session, user: user ?? endSession() }
+}
+
+const sessionOf = ({ db }: Service, request: FastifyRequest) =>
+  findSession(db, tokenOf(request)) ?? endSession()
+
+function callerOf(request: FastifyRequest, reply: FastifyReply): Caller {
+  let { device } = request.cookies
+  if (!device) {
+    device = randomBytes(24).toString('base64url')
+    reply.setCookie('device', device, { path: '/api', maxAge: A_YEAR, httpOnly: true, sameSite: 'strict' })
+  }
+  return { address: request.ip, device }
 }
 
 /** Calls carry the token in the query, uploads in a header. */

@@ -1,10 +1,11 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
-import type { Call, Service } from './family'
+import type { Call, OpenCall } from './family'
 import { refuse } from './reply'
 
 const derive = promisify<string, Buffer, number, Buffer>(scrypt)
 const KEY_LENGTH = 32
+const CONFIRMED_FOR = 5 * 60
 
 export async function hashPassword(password: string): Promise<string> {
   const salt = randomBytes(16)
@@ -12,30 +13,42 @@ export async function hashPassword(password: string): Promise<string> {
   return `${salt.toString('base64url')}.${key.toString('base64url')}`
 }
 
-/** The id of the user with this number and this password. Too many wrong ones in a row are refused. */
+/** The id of the user with this number and this password. Too many wrong ones are refused. */
 export async function userByPassword(
-  { db, attempts }: Service,
+  call: OpenCall,
   mobile: string,
   password: string,
 ): Promise<number | undefined> {
-  const secret = `password ${mobile}`
-  attempts.check(secret)
+  const { db, service } = call
+  const wasRight = service.attempts.count(call, 'password', mobile)
   const user = db.get<{ id: number; password: string }>(
     'select id, password from users where mobile = ?',
     mobile,
   )
-  if (user && (await matches(password, user.password))) {
-    attempts.succeeded(secret)
-    return user.id
-  }
-  attempts.failed(secret)
-  return undefined
+  if (!user || !(await matches(password, user.password))) return undefined
+  // While it was checked, the owner may have changed it to shut others out.
+  if (!db.get('select 1 from users where id = ? and password = ?', user.id, user.password)) return undefined
+  wasRight()
+  return user.id
 }
 
-/** For what a signed-in user has to confirm with the own password, sent as `password`. */
-export async function requirePassword({ service, params, user }: Call, msg = '密码错误'): Promise<void> {
-  const password = params.required('password', '请输入密码')
-  if ((await userByPassword(service, user.mobile, password)) !== user.id) refuse(msg)
+/**
+ * For what a signed-in user has to confirm with the own password, sent as `password`. Nothing may be awaited between
+ * this and the writing.
+ */
+export async function requirePassword(call: Call, msg = '密码错误'): Promise<void> {
+  const password = call.params.required('password', '请输入密码')
+  if ((await userByPassword(call, call.user.mobile, password)) !== call.user.id) refuse(msg)
+}
+
+/** For what can't be undone: the user has confirmed the own password on this device a moment ago. */
+export function requireConfirmation({ db, session }: Call): void {
+  const confirmed = db.get(
+    'select 1 from sessions where id = ? and confirmed_at > unixepoch() - ?',
+    session.id,
+    CONFIRMED_FOR,
+  )
+  if (!confirmed) refuse('请先验证密码')
 }
 
 async function matches(password: string, stored: string): Promise<boolean> {

@@ -28,7 +28,10 @@ export const coreTables = `
     client text not null default 'app' check (client in ('app', 'pc')),
     equipment text not null default '',
     type text not null default '',
+    device_hash text not null default '',
     created_at integer not null default (unixepoch()),
+    -- When the user has last confirmed the own password here.
+    confirmed_at integer not null default 0,
     ended_at integer
   );
   create index if not exists sessions_of_user on sessions (user_id);

@@ -12,20 +12,24 @@ export interface Device {
   client?: Session['client']
   equipment?: string
   type?: string
+  /** What the device is known by at its next sign-in. */
+  secret?: string
 }
 
 /** Signs a user in on a device and returns the token, which is stored as a hash only. */
 export function startSession(db: Database, userId: number, device: Device = {}): string {
   const token = randomBytes(32).toString('base64url')
-  const { client = 'app', equipment = '', type = '' } = device
+  const { client = 'app', equipment = '', type = '', secret } = device
   db.run(
-    'insert into sessions (id, user_id, token_hash, client, equipment, type) values (?, ?, ?, ?, ?, ?)',
+    `insert into sessions (id, user_id, token_hash, client, equipment, type, device_hash)
+     values (?, ?, ?, ?, ?, ?, ?)`,
     nextId(db),
     userId,
     hashSecret(token),
     client,
     equipment,
     type,
+    secret ? hashSecret(secret) : '',
   )
   return token
 }
@@ -34,6 +38,17 @@ export function findSession(db: Database, token: string): Session | undefined {
   return db.get<Session>(
     'select id, user_id, client from sessions where token_hash = ? and ended_at is null',
     hashSecret(token),
+  )
+}
+
+/** Whether the owner of this number has signed in with the device before. */
+export function isDeviceOf(db: Database, mobile: string, secret: string): boolean {
+  return Boolean(
+    db.get(
+      'select 1 from sessions s join users u on u.id = s.user_id where u.mobile = ? and s.device_hash = ?',
+      mobile,
+      hashSecret(secret),
+    ),
   )
 }
 

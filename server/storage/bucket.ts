@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { Readable } from 'node:stream'
-import { isSigned } from './credentials'
+import { signerOf } from './credentials'
 import { BUCKET, StorageError, type ObjectFiles } from './objectFiles'
 import { UploadParts } from './uploadParts'
 
@@ -14,8 +14,12 @@ interface ObjectRoute {
 const objectOf = (request: FastifyRequest) => (request.params as ObjectRoute['Params'])['*']
 
 /** Takes files in with the protocol of the object storage: whole, or in parts that a lost connection can't undo. */
-export function acceptObjects(app: FastifyInstance, files: ObjectFiles): void {
-  speakAsStorage(app)
+export function acceptObjects(
+  app: FastifyInstance,
+  files: ObjectFiles,
+  isOpen: (sessionId: number) => boolean,
+): void {
+  speakAsStorage(app, isOpen)
   const parts = new UploadParts(files)
 
   app.put<ObjectRoute>('/*', async (request, reply) => {
@@ -50,14 +54,15 @@ export function acceptObjects(app: FastifyInstance, files: ObjectFiles): void {
 }
 
 /** Bodies stay streams, requests have to be signed, and errors are said in the protocol's words. */
-function speakAsStorage(app: FastifyInstance): void {
+function speakAsStorage(app: FastifyInstance, isOpen: (sessionId: number) => boolean): void {
   app.removeAllContentTypeParsers()
   app.addContentTypeParser('*', (_request, content, done) => done(null, content))
 
   app.addHook('onRequest', async (request) => {
     const { method, query, headers } = request
     const signed = { method, bucket: BUCKET, key: objectOf(request), query, headers }
-    if (!isSigned(signed as Parameters<typeof isSigned>[0])) throw new StorageError(403, 'AccessDenied')
+    const session = signerOf(signed as Parameters<typeof signerOf>[0])
+    if (!session || !isOpen(session)) throw new StorageError(403, 'AccessDenied')
   })
 
   app.setErrorHandler((error: Partial<StorageError>, _request, reply) => {

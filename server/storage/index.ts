@@ -23,14 +23,17 @@ const pictureKinds = new Map([
 /** Stands in for the object storage: takes files with its protocol, keeps them in a folder and serves them. */
 export const storageFamily: Family = {
   operations: {
-    getAliSettings: ({ user }) => issueCredentials(user.id),
+    getAliSettings: ({ session }) => issueCredentials(session.id),
   },
 
   async routes(app, { db, settings }) {
     const files = new ObjectFiles(settings.dataDir)
     const requireSession = (request: FastifyRequest) => findSession(db, tokenOf(request)) ?? endSession()
 
-    await app.register(async (bucket) => acceptObjects(bucket, files), { prefix: `/${BUCKET}` })
+    const isOpen = (sessionId: number) =>
+      Boolean(db.get('select 1 from sessions where id = ? and ended_at is null', sessionId))
+
+    await app.register(async (bucket) => acceptObjects(bucket, files, isOpen), { prefix: `/${BUCKET}` })
     await app.register(async (bucket) => serveObjects(bucket, files.folder), { prefix: `/${BUCKET}` })
 
     app.get('/api/oss/oss_printf', async (request, reply) => {

@@ -32,9 +32,8 @@ export async function serveObjects(app: FastifyInstance, folder: string): Promis
     immutable: true,
     setHeaders(reply, path) {
       const kind = kindOf(path)
-      reply.header('x-content-type-options', 'nosniff')
       // Browsers refuse to show a PDF in a sandbox.
-      if (kind !== 'pdf') reply.header('content-security-policy', 'sandbox')
+      reply.header('content-security-policy', kind === 'pdf' ? "frame-ancestors 'self'" : 'sandbox')
       if (!shownByBrowsers.includes(kind)) reply.header('content-disposition', 'attachment')
     },
   })

@@ -159,3 +159,11 @@ test('a large picture given to the service itself arrives whole, a page in its p
   expect((await read((await upload('image/jpeg', size)).data.url)).rawPayload.length).toBe(size)
   for (const type of ['text/html', 'constructor']) expect((await upload(type, 9)).code).toBe(0)
 })
+
+test('credentials end with the session that got them', async () => {
+  const { token: other } = await service.register('13800000002', '李梅')
+  const own = (await service.call<StorageCredentials>('getAliSettings', {}, other)).data
+  expect((await ask('PUT', 'before.txt', 'text', {}, own)).statusCode).toBe(200)
+  await service.call('userLogout', {}, other)
+  expect((await ask('PUT', 'after.txt', 'text', {}, own)).statusCode).toBe(403)
+})

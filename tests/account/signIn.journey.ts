@@ -71,27 +71,31 @@ test('a code can be asked for again only after a minute, also when the page was 
   await expect(page).toHaveURL(/#\/pages\/bloc\/index$/)
 })
 
-test('an agreement shows the newest article of its kind and never runs its scripts', async ({ page }) => {
-  const attack = `<img src="data:," onerror="document.title='broken'"><a href="javascript:alert(1)">条款</a>`
-  await page.route('**/getSysBaseInfo?*', (route) =>
-    route.fulfill({
-      json: {
-        code: 1,
-        data: {
-          sys_article: [
-            { type: 1, content: '旧版' },
-            { type: '1', content: `<h3>新版</h3>${attack}` },
-          ],
+test.describe('a script in an article', () => {
+  test.use({ expectedErrors: /Executing inline event handler/ })
+
+  test('never runs, and the newest agreement of its kind shows', async ({ page }) => {
+    const attack = `<img src="data:," onerror="document.title='broken'"><a href="javascript:alert(1)">条款</a>`
+    await page.route('**/getSysBaseInfo?*', (route) =>
+      route.fulfill({
+        json: {
+          code: 1,
+          data: {
+            sys_article: [
+              { type: 1, content: '旧版' },
+              { type: '1', content: `<h3>新版</h3>${attack}` },
+            ],
+          },
         },
-      },
-    }),
-  )
-  await page.goto('/')
-  await page.getByRole('button', { name: '《用户服务协议》' }).tap()
-  await expect(page.getByRole('heading', { name: '新版' })).toBeVisible()
-  await expect(page.getByText('旧版')).toBeHidden()
-  await page.getByText('条款').tap()
-  await expect(page).toHaveTitle('用户协议')
+      }),
+    )
+    await page.goto('/')
+    await page.getByRole('button', { name: '《用户服务协议》' }).tap()
+    await expect(page.getByRole('heading', { name: '新版' })).toBeVisible()
+    await expect(page.getByText('旧版')).toBeHidden()
+    await page.getByText('条款').tap()
+    await expect(page).toHaveTitle('用户协议')
+  })
 })
 
 test.describe('a session that has ended elsewhere', () => {

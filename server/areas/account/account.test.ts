@@ -41,6 +41,7 @@ test('an account ends only outside of companies, and frees its number', async ()
     return service.call('userCancelUser', { mobile, password: 'secret-1', code }, token)
   }
   expect((await cancel()).code).toBe(0)
+  await service.call('checkPassword', { password: 'secret-1' }, token)
   await service.call('dissolveCompany', { company_id: company.data.company_id }, token)
   service.db.run(`insert into companies (id, company_code, name) values (1, 'x', '乙')`)
   service.db.run('insert into join_applications (company_id, user_id) values (1, ?)', id)

@@ -2,30 +2,31 @@ import type { Family } from '../../core/family'
 import { mobileOf } from '../../core/mobile'
 import { hashPassword, requirePassword } from '../../core/password'
 import { done, refuse } from '../../core/reply'
-import { endSessions } from '../../core/session'
+import { signOutEverywhere } from './presence'
 
 /** What a user changes about the own account. Each change signs the account out everywhere. */
 export const accountFamily: Family = {
   operations: {
     resetpwd: async (call) => {
-      const { db, params, user } = call
+      const { service, db, params, user } = call
       const newPassword = params.required('newpassword', '请输入新密码')
       if (newPassword !== params.text('confirmPassword').trim()) refuse('两次输入的密码不一致')
-      await requirePassword(call, '旧密码错误')
       const password = await hashPassword(newPassword)
+      await requirePassword(call, '旧密码错误')
       return db.transaction(() => {
         db.run('update users set password = ? where id = ?', password, user.id)
-        endSessions(db, user.id)
+        signOutEverywhere(service, user.id)
         return done('密码修改成功，请重新登录')
       })
     },
 
-    changemobile: ({ service, db, params, user }) => {
+    changemobile: (call) => {
+      const { service, db, params, user } = call
       const mobile = mobileOf(params)
       if (db.get('select 1 from users where mobile = ?', mobile)) refuse('该手机号已被使用')
-      service.codes.use(mobile, 'changemobile', params.required('captcha', '请输入验证码'))
+      service.codes.use(call, mobile, 'changemobile', params.required('captcha', '请输入验证码'))
       db.run('update users set mobile = ? where id = ?', mobile, user.id)
-      endSessions(db, user.id)
+      signOutEverywhere(service, user.id)
       return done('更改成功')
     },
 
@@ -38,7 +39,8 @@ export const accountFamily: Family = {
         if (db.get('select 1 from company_members where user_id = ?', user.id)) {
           refuse('请先退出或解散所有企业/组织、项目部')
         }
-        service.codes.use(user.mobile, 'cancelUser', code)
+        service.codes.use(call, user.mobile, 'cancelUser', code)
+        signOutEverywhere(service, user.id)
         db.run('delete from sessions where user_id = ?', user.id)
         db.run('delete from join_applications where user_id = ?', user.id)
         db.run(

@@ -19,13 +19,15 @@ export const emailFamily: Family = {
   `,
 
   operations: {
-    emsSendEmail: ({ service, db, user }) => {
-      service.codes.send(emailOf(db, user.id) || refuse('尚未绑定邮箱'), 'unbindEmail')
+    emsSendEmail: (call) => {
+      const { service, db, user } = call
+      service.codes.send(call, emailOf(db, user.id) || refuse('尚未绑定邮箱'), 'unbindEmail')
       return done('验证码已发送')
     },
 
-    unbindEmail: ({ service, db, params, user }) => {
-      service.codes.use(emailOf(db, user.id), 'unbindEmail', params.required('code', '请输入验证码'))
+    unbindEmail: (call) => {
+      const { service, db, params, user } = call
+      service.codes.use(call, emailOf(db, user.id), 'unbindEmail', params.required('code', '请输入验证码'))
       db.run(`update users set email = '' where id = ?`, user.id)
       return done('解绑成功')
     },

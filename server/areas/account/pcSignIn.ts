@@ -23,6 +23,8 @@ export const pcSignInFamily: Family = {
       secret_hash text not null,
       state text not null default 'waiting',
       user_id integer references users on delete cascade,
+      -- Of the phone that has confirmed it. A sign-in that isn't fetched when that ends counts no more.
+      session_id integer,
       expires_at integer not null default (unixepoch() + 180)
     ) without rowid;
   `,
@@ -40,14 +42,15 @@ export const pcSignInFamily: Family = {
       return state === 'confirmed' ? done('登录成功') : answer(EXPIRED, '二维码已失效')
     },
 
-    confirmLogin: ({ db, params, user }) => {
+    confirmLogin: ({ db, params, user, session }) => {
       const code = params.text('unqiue')
       if (stateOf(db, code) !== 'waiting') refuse('二维码已失效，请刷新后重新扫描')
       const confirmed = params.number('type') === 1
       db.run(
-        'update pc_sign_ins set state = ?, user_id = ? where code = ?',
+        'update pc_sign_ins set state = ?, user_id = ?, session_id = ? where code = ?',
         confirmed ? 'confirmed' : 'cancelled',
         user.id,
+        session.id,
         code,
       )
       return done(confirmed ? '登录成功' : '已取消登录')
@@ -61,7 +64,8 @@ export const pcSignInFamily: Family = {
 
   /** A PC client for development, at /pc. */
   routes(app, { db }) {
-    app.get('/pc', async (_request, reply) => {
+    // Its script stands in the page.
+    app.get('/pc', { helmet: { contentSecurityPolicy: false } }, async (_request, reply) => {
       reply.type('text/html')
       return readFile(join(import.meta.dirname, 'pcClient.html'))
     })
@@ -78,7 +82,9 @@ export const pcSignInFamily: Family = {
     app.post('/pc/state', (request) => {
       const params = new Params(request.body)
       const row = db.get<{ state: State; user_id: number }>(
-        'select state, user_id from pc_sign_ins where code = ? and secret_hash = ? and expires_at > unixepoch()',
+        `select p.state, p.user_id from pc_sign_ins p left join sessions s on s.id = p.session_id
+         where p.code = ? and p.secret_hash = ? and p.expires_at > unixepoch()
+           and (p.state <> 'confirmed' or s.ended_at is null and s.id is not null)`,
         params.text('code'),
         hashSecret(params.text('secret')),
       )

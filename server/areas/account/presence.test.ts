@@ -12,8 +12,10 @@ async function newPcCode() {
   return response.json<{ code: string; secret: string }>()
 }
 
-async function pcState(payload: { code: string; secret: string }) {
-  const response = await service.app.inject({ method: 'POST', url: '/pc/state', payload })
+async function pcState(values: { code: string; secret: string }) {
+  const headers = { 'content-type': 'application/x-www-form-urlencoded' }
+  const payload = new URLSearchParams(values).toString()
+  const response = await service.app.inject({ method: 'POST', url: '/pc/state', headers, payload })
   return response.json<{ state: string; token?: string }>()
 }
 
@@ -73,4 +75,13 @@ test('a refused PC sign-in reads as cancelled, an unknown one as settled', async
   expect((await service.call('checkCancelLogin', { unqiue }, token)).code).toBe(10001)
   expect((await service.call('confirmLogin', { unqiue, type: 1 }, token)).code).toBe(0)
   expect((await service.call('checkCancelLogin', { unqiue: 'other' }, token)).code).toBe(10002)
+})
+
+test('a PC sign-in that was confirmed counts no more when the phone has been signed out', async () => {
+  const { token } = await service.register('13800000004', '周伟')
+  const pc = await newPcCode()
+  await service.call('confirmLogin', { unqiue: pc.code, type: 1 }, token)
+  const change = { password: 'secret-1', newpassword: 'secret-2', confirmPassword: 'secret-2' }
+  expect(await service.call('resetpwd', change, token)).toMatchObject({ code: 1 })
+  expect(await pcState(pc)).toEqual({ state: 'expired' })
 })

@@ -33,6 +33,12 @@ export const presenceFamily: Family = {
   },
 }
 
+/** Also ends what a sign-in of the PC and uploads would go on with. */
+export function signOutEverywhere({ db, presence }: Service, userId: number): void {
+  endSessions(db, userId)
+  presence.signOutPc(userId)
+}
+
 export function signOutPc({ db, presence }: Service, userId: number): void {
   endSessions(db, userId, 'pc')
   presence.signOutPc(userId)

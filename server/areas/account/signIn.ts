@@ -5,13 +5,14 @@ import { mobileOf } from '../../core/mobile'
 import { hashPassword, userByPassword } from '../../core/password'
 import { profileOf } from '../../core/profile'
 import { done, refuse } from '../../core/reply'
-import { endSessions, startSession } from '../../core/session'
+import { startSession } from '../../core/session'
+import { signOutEverywhere } from './presence'
 
 export const signInFamily: Family = {
   openOperations: {
     userPasswordLogin: async (call) => {
       const password = call.params.required('password', '请输入密码')
-      const userId = await userByPassword(call.service, mobileOf(call.params), password)
+      const userId = await userByPassword(call, mobileOf(call.params), password)
       return signedIn(call, userId ?? refuse('手机号或密码错误'), '登录成功')
     },
 
@@ -22,7 +23,7 @@ export const signInFamily: Family = {
         mobile,
       )
       if (!user) refuse('该手机号尚未注册')
-      call.service.codes.use(mobile, 'mobilelogin', call.params.required('captcha', '请输入验证码'))
+      call.service.codes.use(call, mobile, 'mobilelogin', call.params.required('captcha', '请输入验证码'))
       return signedIn(call, user.id, '登录成功')
     },
 
@@ -34,13 +35,14 @@ export const signInFamily: Family = {
       const password = await hashPassword(params.required('password', '请输入密码'))
       return call.db.transaction(() => {
         const userId = freeAccount(call.db, mobile)
-        call.service.codes.use(mobile, 'register', code)
+        call.service.codes.use(call, mobile, 'register', code)
         call.db.run('update users set username = ?, password = ? where id = ?', username, password, userId)
         return signedIn(call, userId, '注册成功')
       })
     },
 
-    userForgetPassword: async ({ db, params, service }) => {
+    userForgetPassword: async (call) => {
+      const { db, params, service } = call
       const mobile = mobileOf(params)
       const code = params.required('captcha', '请输入验证码')
       const password = await hashPassword(params.required('newpassword', '请输入新密码'))
@@ -50,10 +52,9 @@ export const signInFamily: Family = {
           mobile,
         )
         if (!user) refuse('该手机号尚未注册')
-        service.codes.use(mobile, 'forgetPassword', code)
+        service.codes.use(call, mobile, 'forgetPassword', code)
         db.run('update users set password = ? where id = ?', password, user.id)
-        endSessions(db, user.id)
-        service.attempts.succeeded(`password ${mobile}`)
+        signOutEverywhere(service, user.id)
         return done('密码重置成功')
       })
     },
@@ -83,7 +84,11 @@ export function freeAccount(db: Database, mobile: string, ownId?: number): numbe
   return id
 }
 
-function signedIn({ db, params }: OpenCall, userId: number, msg: string) {
-  const token = startSession(db, userId, { equipment: params.text('equipment'), type: params.text('type') })
+function signedIn({ db, params, caller }: OpenCall, userId: number, msg: string) {
+  const token = startSession(db, userId, {
+    equipment: params.text('equipment'),
+    type: params.text('type'),
+    secret: caller.device,
+  })
   return done(msg, { userinfo: { ...profileOf(db, userId), token } })
 }

@@ -16,13 +16,14 @@ const purposes: Partial<Record<CodePurpose, boolean>> = {
 
 export const verificationFamily: Family = {
   openOperations: {
-    getCodes: ({ service, db, params }) => {
+    getCodes: (call) => {
+      const { service, db, params } = call
       const mobile = mobileOf(params)
       const purpose = (params.text('event') || 'register') as CodePurpose
       if (!Object.hasOwn(purposes, purpose)) refuse('验证码用途有误')
       const registered = Boolean(db.get(`select 1 from users where mobile = ? and password <> ''`, mobile))
       if (registered !== purposes[purpose]) refuse(registered ? '该手机号已注册' : '该手机号尚未注册')
-      service.codes.send(mobile, purpose)
+      service.codes.send(call, mobile, purpose)
       return done('验证码已发送')
     },
   },

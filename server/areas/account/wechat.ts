@@ -13,7 +13,7 @@ const INCOMPLETE = 10003
 
 export const wechatFamily: Family = {
   openOperations: {
-    appWxLogin: async ({ service, db, params }) => {
+    appWxLogin: async ({ service, db, params, caller }) => {
       const account = await wechatAccount(service.settings, params.text('code'))
       return db.transaction(() => {
         const known = db.get<{ id: number }>('select id from users where wx_id = ?', account.wx_id)
@@ -26,7 +26,10 @@ export const wechatFamily: Family = {
           account.headimgurl,
           account.wx_id,
         )
-        const user = { ...profileOf(db, userId), token: startSession(db, userId, { type: '微信' }) }
+        const user = {
+          ...profileOf(db, userId),
+          token: startSession(db, userId, { type: '微信', secret: caller.device }),
+        }
         return user.mobile ? done('登录成功', user) : answer(INCOMPLETE, '请完善信息', user)
       })
     },
@@ -34,7 +37,8 @@ export const wechatFamily: Family = {
 
   operations: {
     /** Gives the account of a first sign-in with WeChat its number, name and password. */
-    perfectUserInfo: async ({ service, db, params, user, session }) => {
+    perfectUserInfo: async (call) => {
+      const { service, db, params, user, session, caller } = call
       if (user.mobile) refuse('账号信息已完善')
       const mobile = mobileOf(params)
       const username = params.required('username', '请输入姓名')
@@ -42,7 +46,7 @@ export const wechatFamily: Family = {
       const password = await hashPassword(params.required('password', '请输入密码'))
       return db.transaction(() => {
         const userId = freeAccount(db, mobile, user.id)
-        service.codes.use(mobile, 'perfectUserInfo', code)
+        service.codes.use(call, mobile, 'perfectUserInfo', code)
         if (userId !== user.id) mergeAccounts(db, user.id, userId)
         db.run(
           'update users set mobile = ?, username = ?, password = ? where id = ?',
@@ -54,7 +58,7 @@ export const wechatFamily: Family = {
         db.run('delete from sessions where id = ?', session.id)
         return done('提交成功', {
           ...profileOf(db, userId),
-          token: startSession(db, userId, { type: '微信' }),
+          token: startSession(db, userId, { type: '微信', secret: caller.device }),
         })
       })
     },

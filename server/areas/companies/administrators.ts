@@ -32,8 +32,10 @@ export const administratorsFamily: Family = {
   operations: {
     getMemberUse: identityOf,
 
+    /** What the user does next may rely on it: see requireConfirmation. */
     checkPassword: async (call) => {
       await requirePassword(call)
+      call.db.run('update sessions set confirmed_at = unixepoch() where id = ?', call.session.id)
       return done('验证成功')
     },
 
@@ -117,7 +119,8 @@ function setAdmins({ db, params }: Call, { members, place, stranger }: Staff, pl
   return done('设置成功')
 }
 
-function handOver({ service, db, params, user }: Call, { members, place, stranger }: Staff, placeId: number) {
+function handOver(call: Call, { members, place, stranger }: Staff, placeId: number) {
+  const { service, db, params, user } = call
   const successor =
     db.get<{ id: number; role: RoleCode }>(
       `select id, role from ${members} where ${place} = ? and user_id = ?`,
@@ -125,7 +128,7 @@ function handOver({ service, db, params, user }: Call, { members, place, strange
       params.id('user_id'),
     ) ?? refuse(stranger)
   if (successor.role === SUPER_ADMIN) refuse('所选人员已是超管')
-  service.codes.use(user.mobile, 'changesuper', params.required('code', '请输入验证码'))
+  service.codes.use(call, user.mobile, 'changesuper', params.required('code', '请输入验证码'))
   db.run(`update ${members} set role = 0 where ${place} = ? and role = ${SUPER_ADMIN}`, placeId)
   db.run(`update ${members} set role = ${SUPER_ADMIN} where id = ?`, successor.id)
   return done('转让成功')

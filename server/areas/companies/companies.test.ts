@@ -70,6 +70,8 @@ test('a company is dissolved after its project departments, and everybody gets a
   expect(await dissolve(member)).toMatchObject({ status: 403 })
   expect(await dissolve(owner)).toMatchObject({ code: 0, msg: '请先解散企业名下所有项目部' })
   expect(await as(member, 'dissolveProject', place)).toMatchObject({ status: 403 })
+  expect(await as(owner, 'dissolveProject', place)).toMatchObject({ msg: '请先验证密码' })
+  await as(owner, 'checkPassword', { password: 'secret-1' })
   expect(await as(owner, 'dissolveProject', place)).toMatchObject({ code: 1 })
   expect(await position(member)).toEqual({ record_cid: company_id, record_pid: 0 })
   expect(await dissolve(owner)).toMatchObject({ code: 1, data: { record_cid: 0 } })

@@ -13,6 +13,7 @@ import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { joinCompany, projectRoleOf } from '../../core/memberships'
 import { paged } from '../../core/paging'
+import { requireConfirmation } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
 
 /** What only those see who run the company or one of its project departments. */
@@ -101,6 +102,7 @@ export const companiesFamily: Family = {
       if (db.get('select 1 from projects where company_id = ?', companyId)) {
         refuse('请先解散企业名下所有项目部')
       }
+      requireConfirmation(call)
       db.run('delete from companies where id = ?', companyId)
       return done('解散成功', db.get('select record_cid, record_pid from users where id = ?', user.id))
     },

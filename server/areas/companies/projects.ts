@@ -7,6 +7,7 @@ import type { Call, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { isCompanyMember, joinProject } from '../../core/memberships'
 import { paged } from '../../core/paging'
+import { requireConfirmation } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
 import { projectsOf } from '../../core/workspaces'
 import { countWaiting } from '../homes/waiting'
@@ -102,6 +103,7 @@ export const projectsFamily: Family = {
     dissolveProject: (call) => {
       const { companyRole, projectRole, projectId } = projectOf(call)
       if (companyRole !== SUPER_ADMIN && projectRole !== SUPER_ADMIN) forbid('只有项目超管可以解散项目部')
+      requireConfirmation(call)
       call.db.run('delete from projects where id = ?', projectId)
       return done('解散成功')
     },

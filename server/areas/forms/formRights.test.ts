@@ -121,6 +121,7 @@ test('a record has a folder in the drive, and both go with the project departmen
   })
 
   const library = await books.add('boss', '物料库', { 物料名称: '水泥' }, { project_id: 0 })
+  await books.as('boss', 'checkPassword', { password: 'sample' })
   expect(await books.as('boss', 'dissolveProject')).toMatchObject({ code: 1 })
   expect(books.db.all('select id from form_records')).toEqual([{ id: library }])
   expect(books.db.get('select count(*) as count from drive_items')).toEqual({ count: 0 })

@@ -1,0 +1,82 @@
+import { setTimeout as wait } from 'node:timers/promises'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { startTestService, type TestService } from '../testing/testService'
+
+const TOO_MANY = '尝试次数过多，请稍后再试'
+
+let service: TestService
+beforeAll(async () => {
+  service = await startTestService()
+})
+afterAll(() => service.close())
+
+/** Sends a form from a network address, with the cookie of a device. */
+async function send(url: string, form: Record<string, string>, address = '10.0.0.1', cookie = '') {
+  const response = await service.app.inject({
+    method: 'POST',
+    url,
+    headers: { 'content-type': 'application/x-www-form-urlencoded', 'x-forwarded-for': address, cookie },
+    payload: new URLSearchParams(form).toString(),
+  })
+  return { ...response.json<{ code: number; msg: string }>(), status: response.statusCode, response }
+}
+
+const signIn = (mobile: string, password: string, address?: string, cookie?: string) =>
+  send('/api/user/passwordlogin', { mobile, password }, address, cookie)
+
+test('passwords guessed at once end like others, and lock nobody out who was there before', async () => {
+  const mobile = '13800000001'
+  await service.register(mobile, '王建国')
+  const first = await signIn(mobile, 'secret-1', '10.0.0.9')
+  const { name, value } = first.response.cookies[0]!
+  const device = `${name}=${value}`
+
+  const guesses = await Promise.all(
+    Array.from({ length: 25 }, (_, guess) => signIn(mobile, `guess ${guess}`)),
+  )
+  expect(guesses.filter(({ msg }) => msg === TOO_MANY)).toHaveLength(15)
+  expect(await signIn(mobile, 'secret-1')).toMatchObject({ msg: TOO_MANY })
+  expect(await signIn(mobile, 'secret-1', '10.0.0.2')).toMatchObject({ code: 1 })
+  for (const place of [3, 4]) {
+    await Promise.all(Array.from({ length: 15 }, () => signIn(mobile, 'guess', `10.0.0.${place}`)))
+  }
+  expect(await signIn(mobile, 'secret-1', '10.0.0.5')).toMatchObject({ msg: TOO_MANY })
+  expect(await signIn(mobile, 'secret-1', '10.0.0.1', device)).toMatchObject({ code: 1 })
+})
+
+test('codes are not guessed at many accounts in turn, nor sent without end', async () => {
+  const mobiles = Array.from({ length: 60 }, (_, number) => String(13_900_000_000 + number))
+  for (const mobile of mobiles) {
+    service.db.run(`insert into users (id, mobile, password) values (?1 - 13900000000 + 1, ?1, 'x')`, mobile)
+  }
+  const guesses = await Promise.all(
+    mobiles.map((mobile) => send('/api/user/mobilelogin', { mobile, captcha: '0000' })),
+  )
+  expect(guesses.filter(({ msg }) => msg === TOO_MANY)).toHaveLength(10)
+
+  const codes = await Promise.all(
+    Array.from({ length: 12 }, () => send('/api/sms/send', { mobile: '13900000100', event: 'register' })),
+  )
+  expect(codes.filter(({ msg }) => msg === TOO_MANY)).toHaveLength(2)
+})
+
+test('a sign-in that is being checked while the password changes fails', async () => {
+  const mobile = '13800000002'
+  await service.register(mobile, '李梅')
+  const late = signIn(mobile, 'secret-1', '10.0.1.1')
+  await wait(5)
+  service.db.run(`update users set password = 'changed' where mobile = ?`, mobile)
+  expect(await late).toMatchObject({ code: 0 })
+})
+
+test('only who has signed in may send much', async () => {
+  const { token } = await service.register('13800000003', '赵强')
+  const large = { remark: 'x'.repeat(200_000) }
+  expect(await send('/api/index/getSysBaseInfo', large)).toMatchObject({ status: 413 })
+  expect(await send('/api/personal/getUserinfo', large)).toMatchObject({ status: 401 })
+  expect(await send(`/api/personal/getUserinfo?token=${token}`, large)).toMatchObject({ code: 1 })
+  const names = Object.fromEntries(Array.from({ length: 500_000 }, (_, name) => [name, '']))
+  const start = Date.now()
+  await send(`/api/personal/getUserinfo?token=${token}`, names)
+  expect(Date.now() - start).toBeLessThan(2000)
+})
