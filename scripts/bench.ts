@@ -1,10 +1,10 @@
 import { launchSize } from './bench/launchSize'
-import { listTime } from './bench/listTime'
 import { recordForm } from './bench/recordForm'
+import { serviceTime } from './bench/serviceTime'
 import { buildClient } from './build.js'
 
 /** Each prints its own figures. They run in turn, so that none disturbs another; name one to run it alone. */
-const benches = { launchSize, listTime, recordForm }
+const benches = { launchSize, serviceTime, recordForm }
 
 const { ok, output } = await buildClient()
 if (!ok) throw new Error(output)

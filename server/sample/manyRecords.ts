@@ -6,6 +6,8 @@ import { templates } from '../areas/forms/templates'
 export interface Book {
   title: string
   project_id: number
+  /** The id of its newest record. */
+  newest: number
 }
 
 const BOOKS_IN_PROJECT = 20
@@ -32,8 +34,8 @@ export function manyRecords(db: Database, companyId: number, books = 1000, recor
             ? { ...field, value: `${field.title} #` }
             : field,
         )
-        fillBook(db, companyId, project_id, id, JSON.stringify(fields), recordsInBook)
-        filled.push({ title, project_id })
+        const newest = fillBook(db, companyId, project_id, id, JSON.stringify(fields), recordsInBook)
+        filled.push({ title, project_id, newest })
       }
     })
   }
@@ -48,15 +50,15 @@ function fillBook(
   formId: number,
   fields: string,
   count: number,
-): void {
+): number {
   const firstId = nextId(db, 'record', count)
   // Scattered like records of people who don't work in the order of their numbers.
   db.run(
     `with recursive numbers (n) as (select 0 union all select n + 1 from numbers where n + 1 < ?1)
      insert into form_records (company_id, form_id, project_id, id, name, created_by, updated_by, created_at, updated_at,
-       check_status, check_status2, price1, ext3, ext4, ext5)
+       check_status, check_status2, price1, distinct_val, ext3, ext4, ext5)
      select ?2, ?3, ?4, ?5 + n, 'BH-' || (n * 7919 % ?1), 0, 0, ?6 + n * 3600, ?6 + n * 7919 % ?1 * 7200,
-       n % 2, n % 5 + 1, n * 12.5, ?6 + n * 104729 % ?1 * 86400, 'BH-' || (n * 7919 % ?1), '主题 ' || n
+       n % 2, n % 5 + 1, n * 12.5, 'W-' || n % 200, ?6 + n * 104729 % ?1 * 86400, 'BH-' || (n * 7919 % ?1), '主题 ' || n
      from numbers`,
     count,
     companyId,
@@ -75,4 +77,5 @@ function fillBook(
     formId,
     projectId,
   )
+  return firstId + count - 1
 }

@@ -1,4 +1,5 @@
 import type { StockItem, StockList } from '../../../src/service/types/stock'
+import { plus } from '../../../src/service/decimals'
 import type { FormField } from '../../../src/service/types/formField'
 import { projectOf, type Workspace } from '../../core/access'
 import type { Database } from '../../core/database'
@@ -34,13 +35,13 @@ function stockOf(db: Database, at: Workspace, keyword: string): StockItem[] {
   return listRows(db, materialsIn(db, at, [...figures.keys()], keyword))
     .map(({ id, form_id, data_object, last_username, updatetime_str }) => {
       const { received, lent, issued, entries, alarm } = figures.get(Number(id)) as Figures
-      const sum = rounded(received - lent - issued)
+      const sum = plus(received, -lent, -issued)
       return {
         id,
         form_id,
         data_object,
         sum,
-        sum_ck: rounded(issued),
+        sum_ck: issued,
         is_yj: Number(alarm > 0 && sum <= alarm),
         log_count: entries,
         updateBy: last_username,
@@ -64,7 +65,7 @@ function materialsIn(db: Database, { companyId }: Workspace, ids: number[], keyw
   return materials.map(({ id }) => id)
 }
 
-const rounded = (value: number) => Math.round(value * 1000) / 1000
+const numberIn = (value: unknown) => Number(value) || 0
 
 /** By the id of the material. */
 function figuresOf(db: Database, at: Workspace): Map<number, Figures> {
@@ -80,7 +81,7 @@ function figuresOf(db: Database, at: Workspace): Map<number, Figures> {
       entries: 0,
       alarm: Number(ext4) || 0,
     }
-    known.received += Number(valueOf(fields, '入库数量')) || 0
+    known.received = plus(known.received, valueOf(fields, '入库数量'))
     known.entries += 1
     figures.set(material, known)
   }
@@ -92,7 +93,7 @@ function figuresOf(db: Database, at: Workspace): Map<number, Figures> {
       const known = figures.get(Number(row.id))
       if (!known) continue
       // Less what was given back.
-      known[figure] += (Number(row[column]) || 0) - (Number(row.gh_num) || 0)
+      known[figure] = plus(known[figure], numberIn(row[column]), -numberIn(row.gh_num))
       known.entries += 1
     }
   }

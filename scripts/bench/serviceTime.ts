@@ -1,0 +1,102 @@
+import { execFileSync } from 'node:child_process'
+import { join } from 'node:path'
+import { Database } from '../../server/core/database'
+import { manyRecords, type Book } from '../../server/sample/manyRecords'
+import type { ApiReply } from '../../src/service/reply'
+import { formOperations } from '../../src/service/operations/formOperations'
+import { startService } from '../../tests/service'
+import { signInUser } from '../../tests/session'
+import type { Figure } from './figure'
+
+interface Line {
+  what: string
+  /** In milliseconds, at the median. */
+  budget: number
+  operation: keyof typeof formOperations
+  /** For one of the books, another one at each call. */
+  params: (book: Book) => Record<string, string | number>
+}
+
+const onPage = { page: 1, pagesize: 15, order_key: 'updatetime', order_val: 'desc' }
+const everywhere = { ...onPage, project_id: 0 }
+
+/** One line for each figure. What another area needs for its own is filled in below, beside the books. */
+const lines: Line[] = [
+  { what: 'open a record', budget: 5, operation: 'getFormDetails', params: ({ newest }) => ({ id: newest }) },
+  {
+    what: 'first page of a book',
+    budget: 10,
+    operation: 'getFormList',
+    params: ({ title, project_id }) => ({ ...onPage, title, project_id }),
+  },
+  {
+    what: 'a title in all project departments, with totals',
+    budget: 50,
+    operation: 'getFormList',
+    params: ({ title }) => ({ ...everywhere, title, group_sum_type: 1 }),
+  },
+  {
+    what: 'the latest record of each kind in a book',
+    budget: 10,
+    operation: 'getFormList',
+    params: ({ title, project_id }) => ({ ...onPage, title, project_id, is_distinct: 1 }),
+  },
+  {
+    what: 'a word in the records of a title',
+    budget: 50,
+    operation: 'getFormList',
+    params: ({ title }) => ({ ...everywhere, title, keyword: '主题 9' }),
+  },
+  ...['主题', '题 997', '没有'].map((keywords) => ({
+    what: `search the whole company for ${keywords}`,
+    budget: 50,
+    operation: 'searchAllDate' as const,
+    params: () => ({ project_id: 0, type: 0, page: 1, pagesize: 20, keywords }),
+  })),
+]
+
+const CALLS = 40
+
+/** How long the service takes for what people do most in a company with a million records, and the memory it needs. */
+export async function serviceTime(): Promise<Figure[]> {
+  const service = await startService()
+  try {
+    const { token, record_cid } = await signInUser(service.url, service.accounts[0]!.mobile, service.password)
+    const company_id = Number(record_cid)
+    const db = new Database(join(service.dataFolder, 'service.db'))
+    const books = manyRecords(db, company_id)
+    db.close()
+
+    async function timeOf({ what, operation, params }: Line, book: Book) {
+      const [method, path] = formOperations[operation].split(' ')
+      const values = new URLSearchParams(
+        Object.entries({ company_id, ...params(book) }).map(([name, value]) => [name, String(value)]),
+      )
+      const start = performance.now()
+      const response = await (method === 'GET'
+        ? fetch(`${service.url}${path}?token=${token}&${values}`)
+        : fetch(`${service.url}${path}?token=${token}`, { method, body: values }))
+      const { code, msg } = (await response.json()) as ApiReply
+      if (code !== 1) throw new Error(`${what}: ${msg}`)
+      return performance.now() - start
+    }
+
+    const figures: Figure[] = []
+    for (const line of lines) {
+      const times: number[] = []
+      for (let call = 0; call < CALLS; call++) {
+        times.push(await timeOf(line, books[(call * 7919) % books.length]!))
+      }
+      times.sort((one, other) => one - other)
+      figures.push({ name: line.what, value: times[CALLS / 2]!, unit: 'ms', budget: line.budget })
+    }
+    const memory = memoryOf(service.processId)
+    return [...figures, { name: 'memory of the service', value: memory, unit: 'MB', budget: 300 }]
+  } finally {
+    await service.stop()
+  }
+}
+
+function memoryOf(processId: number) {
+  return Number(execFileSync('ps', ['-o', 'rss=', '-p', String(processId)], { encoding: 'utf8' })) / 1024
+}
