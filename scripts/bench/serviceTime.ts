@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { Database } from '../../server/core/database'
 import { manyRecords, type Book } from '../../server/sample/manyRecords'
 import type { ApiReply } from '../../src/service/reply'
-import { formOperations } from '../../src/service/operations/formOperations'
+import { operations, type OperationName } from '../../src/service/operations'
 import { startService } from '../../tests/service'
 import { signInUser } from '../../tests/session'
 import type { Figure } from './figure'
@@ -12,7 +12,7 @@ interface Line {
   what: string
   /** In milliseconds, at the median. */
   budget: number
-  operation: keyof typeof formOperations
+  operation: OperationName
   /** For one of the books, another one at each call. */
   params: (book: Book) => Record<string, string | number>
 }
@@ -68,7 +68,7 @@ export async function serviceTime(): Promise<Figure[]> {
     db.close()
 
     async function timeOf({ what, operation, params }: Line, book: Book) {
-      const [method, path] = formOperations[operation].split(' ')
+      const { method, path } = operations[operation]
       const values = new URLSearchParams(
         Object.entries({ company_id, ...params(book) }).map(([name, value]) => [name, String(value)]),
       )
