@@ -1,11 +1,12 @@
 import { $api } from '@/service/api'
 import { succeeded, type Id } from '@/service/reply'
 import type { MemberRecord, RoleCode } from '@/service/types/member'
+import type { UserId } from '@/service/types/personIds'
 import type { MemberRow } from '@/areas/members/memberRow'
 
 /** Somebody who may be chosen to run a company or a project department. */
 export interface AdminRow extends MemberRow {
-  user_id: Id
+  user_id: UserId
   /** The role in what is being administered. */
   role: RoleCode
   tags: RoleTag[]

@@ -1,16 +1,14 @@
 import { handover } from '@/app/navigation/handover'
-import type { Id } from '@/service/reply'
+import type { UserId } from '@/service/types/personIds'
 
 /** Who is to run a project department that is still being created. */
 export interface SuperAdminChoice {
-  /** A user id. */
-  value: Id
+  value: UserId
   text: string
 }
 
 export interface AdminChoice {
-  /** A user id. */
-  id: Id
+  id: UserId
   name: string
 }
 

@@ -1,10 +1,11 @@
 import type { Id } from '@/service/reply'
+import type { UserId } from '@/service/types/personIds'
 
 /** One person in a member list. Pages may add fields of their own. */
 export interface MemberRow {
   /** Member id. */
   id: Id
-  user_id?: Id
+  user_id?: UserId
   name: string
   icon?: string
   avatar?: string

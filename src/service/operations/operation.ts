@@ -4,7 +4,7 @@ import type { Params } from '../httpClient'
  * One operation of the service, described once for both sides: the app calls it by its name (`$api.taskList(…)`), and
  * the service handles it under the same name. What it takes and what it answers are known to the compiler alone.
  */
-export interface Operation<Sent extends Params = Params, Answer = unknown> {
+export interface Operation<Sent extends object = Params, Answer = unknown> {
   method: 'GET' | 'POST'
   path: Path
   types?: { sent: Sent; answer: Answer }
@@ -12,11 +12,11 @@ export interface Operation<Sent extends Params = Params, Answer = unknown> {
 
 type Path = `/api/${string}`
 
-export const get = <Sent extends Params = Params, Answer = unknown>(path: Path): Operation<Sent, Answer> => ({
+export const get = <Sent extends object = Params, Answer = unknown>(path: Path): Operation<Sent, Answer> => ({
   method: 'GET',
   path,
 })
 
-export const post = <Sent extends Params = Params, Answer = unknown>(
+export const post = <Sent extends object = Params, Answer = unknown>(
   path: Path,
 ): Operation<Sent, Answer> => ({ method: 'POST', path })

@@ -1,4 +1,5 @@
 import type { Id } from '../reply'
+import type { MemberId, UserId } from './personIds'
 
 /** The registration data that a company enters and changes field by field. */
 export interface CompanyFields {
@@ -16,19 +17,18 @@ export interface CompanyRecord extends CompanyFields {
   id: Id
   /** What others type to find the company. */
   company_code: string
-  /** The super administrator's user id, name (twice) and picture. */
-  super_admin_id: Id
+  /** The super administrator's id, name (twice) and picture. */
+  super_admin_id: UserId
   super_admin_name: string
   super_user_name: string
   super_avatar: string
-  /** The user ids of the administrators. */
-  admin_id: Id[]
+  /** The administrators. */
+  admin_id: UserId[]
   admin_list: PersonEntry[]
 }
 
-/** `id` is a user id. */
 export interface PersonEntry {
-  id: Id
+  id: UserId
   username: string
   avatar: string
 }
@@ -41,8 +41,7 @@ export interface CompanyOption {
 }
 
 export interface JoinedCompanyRow {
-  /** Of the membership. */
-  id: Id
+  id: MemberId
   company_id: Id
   name: string
   logo_image: string

@@ -1,6 +1,7 @@
 import type { Id, PagedList } from '../reply'
 import type { FormField } from './formField'
 import type { CitingForms } from './linkedForms'
+import type { UserId } from './personIds'
 
 /** What the caller may do, as code lists: on the company side and in the project department. */
 export interface Rights {
@@ -41,7 +42,7 @@ interface RecordBase extends RecordColumns {
   form_title: string
   project_id: Id
   project_name: string
-  user_id: Id
+  user_id: UserId
   /** The author, and who changed the record last. */
   username: string
   last_username: string

@@ -1,4 +1,5 @@
 import type { Id } from '../reply'
+import type { MemberId, ProjectMemberId, UserId } from './personIds'
 
 /** 0 none, 1 super administrator, 2 administrator. */
 export type RoleCode = 0 | 1 | 2
@@ -8,8 +9,8 @@ export type AccessLevel = 0 | 1 | 2
 
 /** A member as the company's lists and pickers show it. */
 export interface MemberRecord {
-  user_id: Id
-  member_id: Id
+  user_id: UserId
+  member_id: MemberId
   username: string
   avatar: string
   mobile: string
@@ -33,7 +34,7 @@ export interface MemberRecord {
 
 /** A member of a project department. */
 export interface ProjectMemberRecord extends MemberRecord {
-  project_member_id: Id
+  project_member_id: ProjectMemberId
   is_super_admin: 0 | 1
   is_admin: 0 | 1
 }
@@ -46,19 +47,19 @@ export interface MemberCard extends Omit<MemberRecord, 'department_list'> {
   project_list: MemberProject[]
 }
 
-/** The card of a project department's member; `id` is the member's id there. */
+/** The card of a project department's member. */
 export interface ProjectMemberCard extends MemberCard {
-  id: Id
+  id: ProjectMemberId
 }
 
 export interface MemberProject {
   project_id: Id
-  project_member_id: Id
+  project_member_id: ProjectMemberId
   project_name: string
   logo: string
   /** The project department's super administrator. */
   username: string
-  super_admin_id: Id
+  super_admin_id: UserId
 }
 
 export interface DepartmentRecord {

@@ -1,4 +1,5 @@
 import type { Id } from '../reply'
+import type { UserId } from './personIds'
 
 /** A project department as its own page shows it. */
 export interface ProjectRecord {
@@ -10,15 +11,15 @@ export interface ProjectRecord {
   logo: string
   /** The company's super administrator. */
   c_admin_name: string
-  /** The project department's; the id is a user id. */
-  super_admin_id: Id
+  /** The project department's. */
+  super_admin_id: UserId
   super_admin_name: string
   super_admin_info: ProjectAdmin | null
   admin_info: ProjectAdmin[]
 }
 
 export interface ProjectAdmin {
-  user_id: Id
+  user_id: UserId
   username: string
   avatar: string
 }

@@ -1,6 +1,7 @@
 import type { Id } from '../reply'
 import type { PersonEntry } from './company'
 import type { RoleCode } from './member'
+import type { UserId } from './personIds'
 
 /** A company of the user, as the homes list it. */
 export interface CompanyEntry {
@@ -20,8 +21,7 @@ export interface ProjectEntry {
   /** The name of its construction project. */
   project_department_name?: string
   logo: string
-  /** A user id. */
-  super_admin_id?: Id
+  super_admin_id?: UserId
   super_admin_name?: string
   admin_list?: PersonEntry[]
   task_count?: number
@@ -38,8 +38,8 @@ export interface HomePosition {
 /** The signed-in user: the answer of the sign-in merged with the profile. */
 export interface SessionUser extends HomePosition {
   token: string
-  id: Id
-  user_id: Id
+  id: UserId
+  user_id: UserId
   username: string
   mobile: string
   avatar: string
@@ -61,5 +61,5 @@ export interface MemberIdentity {
   /** 1 for an administrator of the application that was asked about. */
   is_admin_auth: number
   is_super?: number
-  user_id?: Id
+  user_id?: UserId
 }
