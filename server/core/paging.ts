@@ -18,21 +18,16 @@ interface Query {
   values?: Value[]
 }
 
-/** The page that the caller asks for; when it names no page size, one of the usual size, or all rows. */
-export function paged<Row>(db: Database, params: Params, query: Query, usualSize = 0): Paged<Row> {
+const LARGEST_PAGE = 10_000
+
+/** The page that the caller asks for; when it names no page size, one of the usual size, or all rows up to the most. */
+export function paged<Row>(db: Database, params: Params, query: Query, usualSize?: number): Paged<Row> {
   const { columns, from, order, values = [] } = query
-  // What reads ids takes whole numbers from 1 alone.
-  const size = params.id('pagesize') || params.id('page_size') || usualSize
-  const rows = `select ${columns} from ${from} order by ${order}`
-  if (size < 1) {
-    const data = db.all<Row>(rows, ...values)
-    return { data, current_page: 1, last_page: 1, total: data.length }
-  }
-  const page = params.id('page') || 1
   const total = db.get<{ total: number }>(`select count(*) as total from ${from}`, ...values)?.total ?? 0
-  const offset = (page - 1) * size
+  const { size, page, offset } = pageIn(params, usualSize)
+  const rows = `select ${columns} from ${from} order by ${order} limit ? offset ?`
   return {
-    data: offset < total ? db.all<Row>(`${rows} limit ? offset ?`, ...values, size, offset) : [],
+    data: offset < total ? db.all<Row>(rows, ...values, size, offset) : [],
     current_page: page,
     last_page: Math.max(1, Math.ceil(total / size)),
     total,
@@ -41,12 +36,18 @@ export function paged<Row>(db: Database, params: Params, query: Query, usualSize
 
 /** The page of rows that are all at hand. */
 export function pageOf<Row>(rows: Row[], params: Params): Paged<Row> {
-  const size = params.id('pagesize') || params.id('page_size') || rows.length || 1
-  const page = params.id('page') || 1
+  const { size, page, offset } = pageIn(params)
   return {
-    data: rows.slice((page - 1) * size, page * size),
+    data: rows.slice(offset, offset + size),
     current_page: page,
     last_page: Math.max(1, Math.ceil(rows.length / size)),
     total: rows.length,
   }
+}
+
+function pageIn(params: Params, usualSize = LARGEST_PAGE) {
+  // What reads ids takes whole numbers from 1 alone.
+  const size = Math.min(params.id('pagesize') || params.id('page_size') || usualSize, LARGEST_PAGE)
+  const page = params.id('page') || 1
+  return { size, page, offset: (page - 1) * size }
 }

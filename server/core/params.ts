@@ -12,6 +12,24 @@ export function idIn(value: unknown): number {
 /** The ids of a list joined by commas, each once. */
 export const idsIn = (list: string): number[] => [...new Set(list.split(',').map(idIn).filter(Boolean))]
 
+/** Deeper than anything that the app sends; what reads it again would run out of stack. */
+const DEEPEST = 50
+
+/** What a JSON text from outside holds; undefined when it can't be read. */
+export function readJson(text: string): unknown {
+  try {
+    const value: unknown = JSON.parse(text)
+    return isWithin(DEEPEST, value) ? value : undefined
+  } catch {
+    return undefined
+  }
+}
+
+function isWithin(depth: number, value: unknown): boolean {
+  if (typeof value !== 'object' || value === null) return true
+  return depth > 0 && Object.values(value).every((entry) => isWithin(depth - 1, entry))
+}
+
 /** The parameters of a call. They arrive as text, from the query and the form body alike. */
 export class Params<Name extends string = string> {
   private readonly values: Map<string, string>
@@ -57,12 +75,8 @@ export class Params<Name extends string = string> {
 
   /** The entries of a list, which travels as JSON text; none when it can't be read. */
   list<Entry extends object>(name: Name): Sent<Entry>[] {
-    try {
-      const list: unknown = JSON.parse(this.text(name))
-      return Array.isArray(list) ? list.filter((entry) => typeof entry === 'object' && entry !== null) : []
-    } catch {
-      return []
-    }
+    const list = readJson(this.text(name))
+    return Array.isArray(list) ? list.filter((entry) => typeof entry === 'object' && entry !== null) : []
   }
 }
 

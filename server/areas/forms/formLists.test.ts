@@ -31,7 +31,7 @@ afterAll(() => books.close())
 
 async function found(params: Record<string, string | number>): Promise<string> {
   const { data } = await books.list('worker', TITLE, params)
-  return data.map(({ new_data_object }) => new_data_object[0]?.value).join('')
+  return data.map(({ data_object }) => JSON.parse(data_object)[0].value).join('')
 }
 const entry = (field: string, type: string, val: string | number) => ({
   ext_select: JSON.stringify([{ field, type, val }]),

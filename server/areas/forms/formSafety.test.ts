@@ -65,6 +65,23 @@ test.each([
   })
 })
 
+test('a record has a size that lists can bear, and no list gives more than one answer can hold', async () => {
+  const save = (fields: unknown) =>
+    books.as('worker', 'saveForm', { form_id: 27, data_object: JSON.stringify(fields) })
+  let nested: unknown = ''
+  for (let depth = 0; depth < 2000; depth++) nested = [nested]
+  expect(await save([{ title: '编号', value: nested }])).toMatchObject({ status: 200, code: 0 })
+  expect(await save([{ title: '编号', value: 'x'.repeat(500_000) }])).toMatchObject({ status: 200, code: 0 })
+  const ext_select = JSON.stringify([{ field: 'ext1', type: 'in', val: nested }])
+  expect(await books.as('worker', 'getFormList', { title: '联系单', ext_select })).toMatchObject({
+    status: 200,
+  })
+
+  const id = await books.add('worker', '指令单', {})
+  books.db.run('update form_contents set data_object = hex(zeroblob(26000000)) where record_id = ?', id)
+  expect(await books.as('worker', 'getFormList', { title: '指令单' })).toMatchObject({ status: 200, code: 0 })
+})
+
 test('a usage record stays in its register, whose list survives any time of use', async () => {
   const [first, second] = [
     await books.add('worker', '零星人工', { 登记簿名称: '木工班' }),

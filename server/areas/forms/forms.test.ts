@@ -12,7 +12,6 @@ test('a text comes back as it was typed, in the list, on the detail page and aft
   const id = await books.add('worker', '联系单', { 编号: 'LX-1', 主题: '管线', 详情: text })
   const inList = (await books.list('worker', '联系单')).data.find((row) => row.id === id)
   expect(valueIn(JSON.parse(inList?.data_object ?? '[]'), '详情')).toBe(text)
-  expect(valueIn(inList?.new_data_object ?? [], '详情')).toBe(text)
 
   const { data_object, form_id } = await books.details('worker', id)
   expect(valueIn(data_object, '详情')).toBe(text)

@@ -1,6 +1,6 @@
-import type { FormField } from '../../../src/service/types/formField'
 import type { FormRecord } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
+import { refuse } from '../../core/reply'
 import { showDay, showTime } from '../../core/time'
 import { templateOf } from './templates'
 import { templateOfRecord, withTexts, type StoredRecord } from './records'
@@ -66,8 +66,17 @@ export const nameColumns = `
   coalesce(p.project_name, '') as project_name, coalesce(k.username, '') as check_man,
   coalesce(k.avatar, '') as check_man_avatar`
 
+/** In bytes: what the fields of all records in an answer may take, while everybody else waits for it. */
+const LARGEST_LIST = 50_000_000
+
 /** The rows of a page in the order of the ids. */
 export function listRows(db: Database, ids: number[]): FormRecord[] {
+  const { size } = db.get<{ size: number }>(
+    `select total(octet_length(data_object)) as size from form_contents
+     where record_id in (select value from json_each(?))`,
+    JSON.stringify(ids),
+  )!
+  if (size > LARGEST_LIST) refuse('内容过多，请缩小查询范围')
   const rows = db.all<StoredRecord & Names & { data_object: string }>(
     `select r.*, ${nameColumns}, c.data_object
      from json_each(?) wanted join form_records r on r.id = wanted.value
@@ -80,7 +89,6 @@ export function listRows(db: Database, ids: number[]): FormRecord[] {
     ...(namedByChange.includes(templateOfRecord(row).title) && { username: row.last_username }),
     ...folders.get(String(row.id)),
     data_object,
-    new_data_object: JSON.parse(data_object) as FormField[],
   }))
 }
 
