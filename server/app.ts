@@ -55,6 +55,7 @@ import { coreTables } from './core/schema'
 import { createTables } from './core/tables'
 import { Refusal } from './core/reply'
 import { families } from './areas'
+import { loadTemplates } from './areas/forms/templates'
 import { headers } from './headers'
 import { samples } from './sample'
 import { readSettings, type Settings } from './settings'
@@ -87,6 +88,8 @@ export async function createApp({
     presence: new Presence(),
     print,
   }
+
+  await loadTemplates()
 
   // A proxy on this machine says where a call comes from.
   const app = fastify({ bodyLimit: LARGEST_BODY, trustProxy: 'loopback' })

@@ -1,12 +1,14 @@
 import { chromium } from '@playwright/test'
 import config from '../../playwright.config'
-import { templates } from '../../server/areas/forms/templates'
+import { loadTemplates, templates } from '../../server/areas/forms/templates'
 import { startService } from '../../tests/service'
 import { signedInStorage } from '../../tests/session'
 import type { Figure } from './figure'
 
 const FIELDS = 60
 const SLOWER = 6
+
+await loadTemplates()
 
 /** Fields of all kinds, as record books have them; a value belongs to one title. */
 const fields = [

@@ -5,7 +5,8 @@ import type { Database } from '../core/database'
 import type { User } from '../core/family'
 import { emptyColumns, type Columns } from '../areas/forms/columns'
 import { addRecord } from '../areas/forms/records'
-import { savedColumns } from '../areas/forms/titleRules'
+import { countUse } from '../areas/forms/registers'
+import { savedColumns } from '../areas/forms/savedColumns'
 import { noteOperation } from '../areas/records/operationRecords'
 import { now } from '../core/time'
 import { templateOf } from '../areas/forms/templates'
@@ -19,6 +20,11 @@ interface Link {
   name: string
 }
 
+/** A record that was written, with the values that it was given. */
+export interface Made extends Link {
+  values: Values
+}
+
 const HOUR = 3600
 const DAY = 24 * HOUR
 
@@ -28,6 +34,10 @@ export const day = (number: number): string =>
 
 export const seconds = (date: string): number => Date.parse(date) / 1000
 
+/** The number of a sheet. */
+export const serial = (prefix: string, number: number): string =>
+  `${prefix}-2026-${String(number + 1).padStart(3, '0')}`
+
 /** Takes the entries of a list in turn. */
 export const nth = <Entry>(list: readonly Entry[], number: number): Entry =>
   list[number % list.length] as Entry
@@ -36,9 +46,10 @@ export const nth = <Entry>(list: readonly Entry[], number: number): Entry =>
 export class RecordWriter {
   private readonly people: User[]
   private written = 0
+  private readonly byTitle = new Map<string, Made[]>()
 
   constructor(
-    private readonly db: Database,
+    readonly db: Database,
     readonly companyId: number,
     readonly projectId: number,
     private readonly files: UploadItem[],
@@ -50,8 +61,18 @@ export class RecordWriter {
     )
   }
 
+  /** The sample records of a title. They are written when they are asked for first, so that others can refer to them. */
+  made(title: string): Made[] {
+    const known = this.byTitle.get(title)
+    if (known) return known
+    const made: Made[] = []
+    this.byTitle.set(title, made)
+    templateOf(title)?.sample?.(this)
+    return made
+  }
+
   /** The columns are those that the form would send, and the states that detail pages would have set since. */
-  add(title: string, date: string, values: Values, sent: Sent = {}): Link {
+  add(title: string, date: string, values: Values, sent: Sent = {}): Made {
     const template = templateOf(title)!
     const user = nth(this.people, this.written++)
     const fields = structuredClone(template.object)
@@ -65,12 +86,20 @@ export class RecordWriter {
       { db: this.db, user },
       template,
       place,
-      { ...savedColumns(title, before, columns, fields), ...columns },
+      { ...savedColumns(template, before, columns, fields), ...columns },
       fields,
       time,
     )
     noteOperation({ db: this.db, user }, place, id, `新建了${title}`, time)
-    return { id, title, name: [values.编号, values.主题 ?? values.合同名称].filter(Boolean).join('  ') }
+    const name = [values.编号, values.主题 ?? values.合同名称].map(textIn).filter(Boolean).join('  ')
+    const made = { id, title, name, values }
+    this.byTitle.get(title)?.push(made)
+    return made
+  }
+
+  /** Keeps on a register how often it was used. */
+  countUse(title: string, register: number): void {
+    countUse(this.db, templateOf(title)!, String(register))
   }
 
   private fill(field: FormField, values: Values): void {
@@ -84,8 +113,12 @@ export class RecordWriter {
 }
 
 class Whole {
-  constructor(readonly properties: object) {}
+  constructor(readonly properties: Partial<Record<string, unknown>>) {}
 }
+/** The text that a record was given. */
+export const textIn = (value: unknown) =>
+  String((value instanceof Whole ? value.properties.value : value) ?? '')
+
 /** What a picker or a control leaves with a field beside its value. */
 export const whole = (properties: Partial<Record<string, unknown>>) => new Whole(properties)
 

@@ -10,7 +10,7 @@ import { templateById, type Template } from './templates'
 import { columns, type Columns } from './columns'
 import { searchText, valueOf } from './fields'
 import { indexRecords } from './searchIndex'
-import { citedIds } from './titleRules'
+import { citedIds } from './savedColumns'
 
 /** A record without its fields. */
 export interface StoredRecord extends Columns, Place {

@@ -19,5 +19,5 @@ export function mayFillIn(call: Call, at: Workspace, application: string): boole
 }
 
 /** The application on the company side that lists the records of all project departments. */
-export const companyApplication = ({ title, application }: Template) =>
-  title === '余料信息' ? '项目余料' : application
+export const companyApplication = ({ companyApplication, application }: Template) =>
+  companyApplication ?? application

@@ -2,14 +2,8 @@ import type { FormRecord } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
 import { refuse } from '../../core/reply'
 import { showDay, showTime } from '../../core/time'
-import { templateOf } from './templates'
+import { templateOf, templates } from './templates'
 import { templateOfRecord, withTexts, type StoredRecord } from './records'
-
-/** Titles whose columns hold names that lists show instead of what is in the field. */
-const named: Partial<Record<string, ('ext3' | 'ext5')[]>> = { 开发票: ['ext3', 'ext5'], 收支明细: ['ext5'] }
-const registers = ['零星机械', '零星人工']
-/** Lists of these give `username` beside the time of the last change, so it is who made that. */
-const namedByChange = ['指令单', '联系单', '验收单', '签证单']
 
 export interface Names {
   username: string
@@ -33,7 +27,8 @@ export function describe(record: StoredRecord & Names) {
     checked_at,
     ...rest
   } = record
-  const title = templateOfRecord(record).title
+  const { title, named = [] } = templateOfRecord(record)
+  const isRegister = templates.some(({ parent }) => parent === title)
   return {
     ...withTexts(rest),
     check_status: Number(record.check_status),
@@ -45,10 +40,10 @@ export function describe(record: StoredRecord & Names) {
     updatetime: updated_at,
     createtime_str: showTime(created_at),
     updatetime_str: showTime(updated_at),
-    ext3_str: named[title]?.includes('ext3') ? record.ext3 : '',
-    ext5_str: named[title]?.includes('ext5') ? record.ext5 : '',
+    ext3_str: named.includes('ext3') ? record.ext3 : '',
+    ext5_str: named.includes('ext5') ? record.ext5 : '',
     check_time: checked_at ? showTime(checked_at) : '',
-    zhyg_time: registers.includes(title) ? latestUse(record) : showTime(updated_at),
+    zhyg_time: isRegister ? latestUse(record) : showTime(updated_at),
   }
 }
 
@@ -86,7 +81,7 @@ export function listRows(db: Database, ids: number[]): FormRecord[] {
   const folders = invoicesIn(db, rows)
   return rows.map(({ data_object, ...row }) => ({
     ...describe(row),
-    ...(namedByChange.includes(templateOfRecord(row).title) && { username: row.last_username }),
+    ...(templateOfRecord(row).namedByChange && { username: row.last_username }),
     ...folders.get(String(row.id)),
     data_object,
   }))

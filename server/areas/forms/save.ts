@@ -4,12 +4,11 @@ import { requireLatest } from '../../core/changes'
 import type { Call } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
-import { templateById, type Template } from './templates'
-import { labour, machinery } from '../ledgers/ledger'
-import { foundLedger } from '../ledgers/write'
+import { templateById, templates, type Template } from './templates'
+import type { Step } from './templates/template'
 import { noteOperation } from '../records/operationRecords'
 import { columnsIn, emptyColumns } from './columns'
-import { readFields, valueOf } from './fields'
+import { readFields } from './fields'
 import {
   addRecord,
   changeRecord,
@@ -20,35 +19,29 @@ import {
 } from './records'
 import { countUse } from './registers'
 import { requireChange, workspaceOfRecord } from './rights'
-import { steps, type Step } from './steps'
-import { savedColumns, titleRules } from './titleRules'
+import { savedColumns } from './savedColumns'
 
 /** Creates a record, changes one, or takes it a step further. */
 export function saveRecord(call: Call): Reply<{ id: Id }> {
   const id = call.params.id('id')
   if (!id) return create(call)
   const record = existingRecord(call.db, id)
-  const step = steps[call.params.text('msg_type')]
-  return step ? takeStep(call, record, step) : change(call, record)
+  const number = call.params.text('msg_type')
+  const step = templateOfRecord(record).steps?.[number]
+  if (step) return takeStep(call, record, step)
+  if (templates.some(({ steps }) => steps?.[number])) refuse('该操作不适用于此表单')
+  return change(call, record)
 }
 
 function create(call: Call): Reply<{ id: Id }> {
   const template = templateById(call.params.id('form_id')) ?? refuse('该表单不存在')
   const fields = readFields(call.params.text('data_object'))
-  const kind = [labour, machinery].find(({ application }) => application === template.title)
-  if (kind) {
-    const head = {
-      title: valueOf(fields, '台账名称'),
-      relate_man: valueOf(fields, '联系人'),
-      relate_phone: valueOf(fields, '联系电话'),
-    }
-    return done('保存成功', { id: foundLedger(call, kind, head) })
-  }
+  if (template.found) return done('保存成功', { id: template.found(call, fields) })
   const at = workspaceOfNew(call, template)
   requireRight(call, at, template.application, 'add')
   const place = { company_id: at.companyId, project_id: at.projectId }
-  const values = savedColumns(template.title, emptyColumns(), columnsIn(call.params), fields)
-  titleRules[template.title]?.check?.(values, { db: call.db, formId: template.id, place, id: 0 })
+  const values = savedColumns(template, emptyColumns(), columnsIn(call.params), fields)
+  template.check?.(values, { db: call.db, formId: template.id, place, id: 0 })
   const id = addRecord(call, template, place, values, fields)
   keepHistory(call, place, template.id)
   countUse(call.db, template, values.ext1)
@@ -73,10 +66,10 @@ function change(call: Call, record: StoredRecord): Reply<{ id: Id }> {
   const fields = params.has('data_object')
     ? readFields(params.text('data_object'))
     : fieldsOfRecord(db, record.id)
-  const values = savedColumns(template.title, record, columnsIn(params), fields)
+  const values = savedColumns(template, record, columnsIn(params), fields)
   // A usage record stays in its register.
   if (template.parent) values.ext1 = record.ext1
-  titleRules[template.title]?.check?.(values, { db, formId: template.id, place: record, id: record.id })
+  template.check?.(values, { db, formId: template.id, place: record, id: record.id })
   changeRecord(call, record, values, fields)
   keepHistory(call, record, record.form_id)
   countUse(db, template, record.ext1)
@@ -85,11 +78,10 @@ function change(call: Call, record: StoredRecord): Reply<{ id: Id }> {
 }
 
 function takeStep(call: Call, record: StoredRecord, step: Step): Reply<{ id: Id }> {
-  if (templateOfRecord(record).title !== step.title) refuse('该操作不适用于此表单')
   requireChange(call, record, 'step')
   const fields = fieldsOfRecord(call.db, record.id)
   const sentFields = call.params.has('data_object') ? readFields(call.params.text('data_object')) : []
-  const { columns, info } = step.take(record, call.params, fields, sentFields)
+  const { columns, info } = step(record, call.params, fields, sentFields)
   changeRecord(call, record, columns, fields)
   noteOperation(call, record, record.id, info)
   return done('操作成功', { id: record.id })

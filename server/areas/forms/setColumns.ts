@@ -4,11 +4,8 @@ import { requireView } from '../../core/rights'
 import { now } from '../../core/time'
 import { noteOperation } from '../records/operationRecords'
 import { isColumn, stored, unset, type Columns } from './columns'
-import { bookIncome, dropIncome } from './settledIssues'
 import { changeRecord, existingRecord, templateOfRecord } from './records'
 import { requireChange, workspaceOfRecord } from './rights'
-import { steppedTitles } from './steps'
-import { titleRules } from './titleRules'
 
 /**
  * Writes single columns of a record without its fields. Pages also send what is there already, to keep a figure up to
@@ -18,7 +15,7 @@ export function setColumns(call: Call, id: number, sent: [string, unknown][]): R
   const isCheck = call.params.text('is_check') === '1'
   if (sent.length === 0 && !isCheck) refuse('请求有误')
   const record = existingRecord(call.db, id)
-  const { title, application } = templateOfRecord(record)
+  const { title, application, own = [], steps, follow } = templateOfRecord(record)
   requireView(call, workspaceOfRecord(call, record), application)
   const changed: Partial<Columns> = {}
   for (const [name, value] of sent) {
@@ -30,9 +27,9 @@ export function setColumns(call: Call, id: number, sent: [string, unknown][]): R
   if (names.length === 0 && !isCheck) return done('操作成功')
 
   requireChange(call, record, 'step')
-  if (steppedTitles.has(title)) refuse('请在详情页更新状态')
+  if (steps) refuse('请在详情页更新状态')
   // The other columns follow from the fields.
-  if (!names.every((name) => titleRules[title]?.own?.includes(name))) refuse('该信息不能修改')
+  if (!names.every((name) => own.includes(name))) refuse('该信息不能修改')
   changeRecord(call, record, changed)
   if (isCheck) {
     call.db.run(
@@ -42,11 +39,7 @@ export function setColumns(call: Call, id: number, sent: [string, unknown][]): R
       id,
     )
   }
-  if (title === '领用') {
-    const { check_status, ext6 } = { ...record, ...changed }
-    if (call.params.text('add_sz') === '1' && check_status === '1') bookIncome(call, record, ext6)
-    if (call.params.text('del_sz') === '1' && check_status === '0') dropIncome(call, record)
-  }
+  follow?.(call, { ...record, ...changed })
   noteOperation(call, record, id, `更新了${title}`)
   return done('操作成功')
 }

@@ -1,32 +1,72 @@
 import { createHash } from 'node:crypto'
 import type { FormField } from '../../../../src/service/types/formField'
+import type { RecordWriter } from '../../../sample/writer'
+import type { Place } from '../../../core/access'
+import type { Database } from '../../../core/database'
+import type { Call } from '../../../core/family'
+import type { Params } from '../../../core/params'
+import type { Column, Columns } from '../columns'
+import type { StoredRecord } from '../records'
 import type { Draft } from './fields'
 
-/** The form of one title: one record book, library or register. */
-export interface Template {
-  /** Records are stored under it: it never changes. */
-  id: number
-  title: string
-  /** The application whose rights count for its records. */
+/** What the service does on its own with the records of a title. */
+interface Rules {
+  /** The application whose rights count for its records; by default that of the same title. */
   application: string
   /** The records belong to the company, not to a project department. */
   ofCompany: boolean
   /** On the records of a register: the title of the register, whose project department they share. */
   parent?: string
+  /** The application on the company side that lists the records of all project departments. */
+  companyApplication?: string
   /** The fields whose values name a record in lists of links, follows and messages. */
   naming: string[]
-  object: FormField[]
+  /** Columns that hold names, which lists show in place of what is in the field. */
+  named?: ('ext3' | 'ext5')[]
+  /** Lists give `username` beside the time of the last change, so it is who made that. */
+  namedByChange?: boolean
+
+  /** Columns that detail pages and the service keep: what the record form sends for them doesn't count. */
+  own?: Column[]
+  /** Fills the columns that the record form leaves to the service. */
+  complete?: (columns: Columns, fields: FormField[]) => void
+  /** Refuses what can't stand beside the other records of the book; the id is 0 for a new record. */
+  check?: (columns: Columns, book: { db: Database; formId: number; place: Place; id: number }) => void
+  /** Founds something else than a record, and answers its id. */
+  found?: (call: Call, fields: FormField[]) => number
+  /** Changes of state by their numbers. They arrive as a save of the whole record. */
+  steps?: Partial<Record<string, Step>>
+  /** What follows after a detail page has written single columns. */
+  follow?: (call: Call, record: StoredRecord) => void
+
+  /** Writes the records of the sample company. */
+  sample?: (writer: RecordWriter) => void
 }
 
-type Options = Partial<Pick<Template, 'application' | 'ofCompany' | 'parent' | 'naming'>>
+/** Takes a record a step further: what it changes and what the operation records say. All else in the record stays. */
+export type Step = (
+  before: Columns,
+  sent: Params,
+  fields: FormField[],
+  sentFields: FormField[],
+) => { columns: Partial<Columns>; info: string }
+
+/** All that the service knows about one form title: one record book, library or register. */
+export interface Template extends Rules {
+  /** Records are stored under it: it never changes. */
+  id: number
+  title: string
+  object: FormField[]
+}
 
 export function template(
   id: number,
   title: string,
   fields: (Draft | Draft[])[],
-  { application = title, ofCompany = false, parent, naming = ['编号', '主题'] }: Options = {},
+  rules: Partial<Rules> = {},
 ): Template {
-  return { id, title, application, ofCompany, parent, naming, object: withIds(fields.flat(), title) }
+  const object = withIds(fields.flat(), title)
+  return { id, title, object, application: title, ofCompany: false, naming: ['编号', '主题'], ...rules }
 }
 
 /** Fields without a fixed id get one from where they stand, so that it stays when others come and go. */

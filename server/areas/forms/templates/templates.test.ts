@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { titleRules } from '../../../../src/areas/forms/titles'
-import { templateOf, templates } from '.'
+import { loadTemplates, templateOf, templates } from '.'
+
+await loadTemplates()
 
 test.each([
   ['施工方案', '日期', '1733820887716'],

@@ -1,0 +1,40 @@
+import { day, nth, seconds } from '../../../sample/writer'
+import { area, attachments, date, money, must, person, text } from '../../forms/templates/fields'
+import { template } from '../../forms/templates/template'
+
+const kinds = ['投标保证金', '履约保证金', '农民工工资保证金', '塔吊租赁押金', '临时用电押金', '场地占用押金']
+
+export const deposits = template(
+  71,
+  '保证金/押金',
+  [
+    text('描述', must),
+    person('经办人'),
+    text('联系方式'),
+    money('缴交金额', must),
+    date('缴交日期', must),
+    date('应结退日期'),
+    area('备注'),
+    attachments(),
+  ],
+  {
+    naming: ['描述'],
+    sample(writer) {
+      for (let number = 0; number < 22; number++) {
+        const date = day(58 + number * 13)
+        const due = day(240 + number * 12)
+        const amount = 5_000 * (1 + ((number * 5) % 22))
+        const round = Math.floor(number / kinds.length)
+        const values = {
+          描述: `${nth(kinds, number)}${round ? ` ${round + 1}` : ''}`,
+          经办人: '许敏',
+          联系方式: '13800000009',
+          缴交金额: String(amount),
+          缴交日期: date,
+          应结退日期: due,
+        }
+        writer.add('保证金/押金', date, values, { ext2: seconds(due), ext3: amount, ext4: seconds(date) })
+      }
+    },
+  },
+)

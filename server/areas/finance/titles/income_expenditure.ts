@@ -1,0 +1,107 @@
+import { day, nth, seconds, textIn } from '../../../sample/writer'
+import { valueOf } from '../../forms/fields'
+import {
+  area,
+  attachments,
+  cascade,
+  date,
+  money,
+  must,
+  picked,
+  radio,
+  text,
+  when,
+} from '../../forms/templates/fields'
+import { template } from '../../forms/templates/template'
+import { choicesOf, chosen } from '../sampleChoices'
+
+const income = when('收支类型', '收入')
+const expense = when('收支类型', '支出')
+
+export const incomeAndExpenses = template(
+  70,
+  '收支明细',
+  [
+    radio('收支类型', ['收入', '支出'], must),
+    date('收款日期', { ...must, ...income }),
+    money('收款金额', { ...must, ...income }),
+    date('支出日期', { ...must, ...expense }),
+    money('支出金额', { ...must, ...expense }),
+    cascade('交易账户', 'api/form/income_expenses_amount_list'),
+    cascade('所属分类', 'api/form/income_type_list', income),
+    cascade('所属分类', 'api/form/expenses_type_list', expense),
+    text('付款方', income),
+    area('收款说明', income),
+    radio('收款对象', ['合同支付', '指定收款方'], expense),
+    picked('合同名称', when('收款对象', '合同支付')),
+    text('收款方', expense),
+    area('支出说明', expense),
+    area('备注'),
+    attachments(),
+  ],
+  {
+    naming: ['收款说明', '支出说明'],
+    named: ['ext5'],
+    // What the service has booked an entry for.
+    own: ['cite_id'],
+    complete: (columns, fields) => {
+      const kind = valueOf(fields, '收支类型')
+      const category = fields.find(
+        (field) => field.title === '所属分类' && field.showwhere === `收支类型|${kind}`,
+      )
+      if (category?.type === '动态下拉框') {
+        const main = category.arr?.find((entry) => String(entry.id) === String(category.value))
+        const sub = main?.children?.find((entry) => String(entry.id) === String(category.value1))
+        columns.ext1 = String(main?.id ?? '')
+        columns.ext2 = String(sub?.id ?? '')
+      }
+      columns[kind === '收入' ? 'price2' : 'price1'] = ''
+    },
+    sample(writer) {
+      const lists = choicesOf(writer)
+      for (let number = 0; number < 42; number++) {
+        const date = day(40 + number * 7)
+        const isIncome = number % 4 === 0
+        const amount = String(isIncome ? 900_000 + number * 52_000 : 8_600 + ((number * 23) % 42) * 6_150)
+        // Most of what is spent goes to the suppliers.
+        const contract = isIncome || number % 4 === 3 ? undefined : nth(writer.made('供应合同'), number)
+        const paid = contract
+          ? {
+              收款对象: '合同支付',
+              合同名称: textIn(contract.values.合同名称),
+              收款方: textIn(contract.values.供应商),
+              支出说明: '按合同约定支付货款',
+            }
+          : { 收款对象: '指定收款方', 收款方: '大勇木工班组', 支出说明: '支付班组工资' }
+        const values = isIncome
+          ? {
+              收支类型: '收入',
+              收款日期: date,
+              收款金额: amount,
+              付款方: '滨江城建开发有限公司',
+              收款说明: `${date.slice(0, 7)} 工程进度款`,
+              所属分类: chosen(lists.income, number / 4),
+            }
+          : {
+              收支类型: '支出',
+              支出日期: date,
+              支出金额: amount,
+              ...paid,
+              所属分类: chosen(lists.expense, contract ? 0 : 1, number),
+            }
+        writer.add(
+          '收支明细',
+          date,
+          { ...values, 交易账户: chosen(lists.account, number) },
+          {
+            check_status: isIncome ? 1 : 2,
+            [isIncome ? 'price1' : 'price2']: amount,
+            ext3: seconds(date),
+            ext4: contract?.id ?? '',
+            ext5: nth(lists.account, number).title,
+          },
+        )
+      }
+    },
+  },
+)

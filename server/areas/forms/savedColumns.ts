@@ -1,0 +1,49 @@
+import type { FormField } from '../../../src/service/types/formField'
+import { idsIn } from '../../core/params'
+import { columns, unset, type Column, type Columns } from './columns'
+import { allFields, fieldOf } from './fields'
+import type { Template } from './templates'
+
+/** An emptied form never empties these. */
+const lasting: Column[] = [
+  'check_status',
+  'check_status2',
+  'check_status3',
+  'distinct_val',
+  'reamrk',
+  'search_find1',
+  'search_find2',
+  'search_find3',
+  'search_find4',
+  'search_find5',
+]
+
+/** States that a choice decides. Its first one is 0, which the record form sends as nothing. */
+const chosen: [state: Column, field: string][] = [
+  ['check_status', '类别'],
+  ['check_status2', '合同类型'],
+]
+
+/** The columns after the record form saved: what was sent, upon what was there. */
+export function savedColumns(
+  { own = [], complete }: Template,
+  before: Columns,
+  sent: Partial<Columns>,
+  fields: FormField[],
+): Columns {
+  const after = Object.fromEntries(columns.map((column) => [column, before[column]])) as Columns
+  for (const [state, field] of chosen) if (fieldOf(fields, field) && sent[state] === '') after[state] = '0'
+  for (const [column, value] of Object.entries(sent) as [Column, string][]) {
+    if (!own.includes(column) && (value !== '' || !lasting.includes(column))) {
+      after[column] = value || unset(column)
+    }
+  }
+  complete?.(after, fields)
+  return after
+}
+
+/** The records that a record refers to, by its column and by its fields. */
+export function citedIds(columns: Columns, fields: FormField[]): number[] {
+  const lists = [columns.cite_id, ...allFields(fields).map((field) => field.cite_id ?? '')]
+  return idsIn(lists.join())
+}

@@ -1,0 +1,59 @@
+import type { Call } from '../../core/family'
+import { now, dayOf, startOf } from '../../core/time'
+import { templateOf } from '../forms/templates'
+import { noteOperation } from '../records/operationRecords'
+import { emptyColumns } from '../forms/columns'
+import { fieldOf } from '../forms/fields'
+import { addRecord, type StoredRecord } from '../forms/records'
+import { unlink } from '../forms/unlink'
+
+const LEDGER = '收支明细'
+
+/** The entry that was booked for a settled issue of material; there is one at most. */
+const entryFor = ({ db }: Call, issue: StoredRecord) =>
+  db.get<{ id: number }>(
+    `select r.id from form_cites c join form_records r on r.id = c.record_id
+     where c.cited_id = ? and r.sz_source <> ''`,
+    issue.id,
+  )
+
+/** Books what was collected for an issue as income of its project department; its category is chosen there later. */
+function bookIncome(call: Call, issue: StoredRecord): void {
+  const template = templateOf(LEDGER)
+  if (!template || entryFor(call, issue)) return
+  const today = dayOf(now())
+  const source = `领用 ${issue.name}`
+  const fields = structuredClone(template.object)
+  const values = {
+    收支类型: '收入',
+    收款日期: today,
+    收款金额: issue.price1,
+    收款说明: `${source}（${issue.ext6}）`,
+  }
+  for (const [title, value] of Object.entries(values)) Object.assign(fieldOf(fields, title) ?? {}, { value })
+  const columns = {
+    ...emptyColumns(),
+    check_status: '1',
+    price1: issue.price1,
+    ext3: String(startOf(today)),
+    cite_id: String(issue.id),
+  }
+  const { company_id, project_id } = issue
+  const id = addRecord(call, template, { company_id, project_id }, columns, fields)
+  call.db.run('update form_records set sz_source = ? where id = ?', source, id)
+  noteOperation(call, issue, id, `领用结算，新建了${LEDGER}`)
+}
+
+/** Takes the income back once the settlement is. */
+function dropIncome(call: Call, issue: StoredRecord): void {
+  const entry = entryFor(call, issue)
+  if (!entry) return
+  unlink(call.db, entry.id)
+  call.db.run('delete from form_records where id = ?', entry.id)
+}
+
+/** The detail page says whether money was collected, and whether that is taken back. */
+export function bookSettlement(call: Call, issue: StoredRecord): void {
+  if (call.params.text('add_sz') === '1' && issue.check_status === '1') bookIncome(call, issue)
+  if (call.params.text('del_sz') === '1' && issue.check_status === '0') dropIncome(call, issue)
+}

@@ -1,0 +1,45 @@
+import { day, nth } from '../../../sample/writer'
+import {
+  area,
+  attachments,
+  date,
+  money,
+  must,
+  number,
+  picked,
+  rows,
+  text,
+} from '../../forms/templates/fields'
+import { template } from '../../forms/templates/template'
+import { itemsFrom, receivers } from '../sampleIssues'
+import { bookSettlement } from '../settledIssues'
+
+export const issues = template(
+  57,
+  '领用',
+  [
+    date('领用日期', must),
+    text('领用方', must),
+    text('领用人'),
+    text('联系方式'),
+    rows('物资', '添加物资', [picked('名称/规格', must), number('领用数量', must), money('待结费用')]),
+    area('备注'),
+    attachments(),
+  ],
+  {
+    naming: ['领用方', '领用日期'],
+    // 1 once it is settled, in the way that stands in ext6.
+    own: ['check_status', 'ext6'],
+    follow: bookSettlement,
+    sample(writer) {
+      for (let number = 0; number < 22; number++) {
+        const date = day(95 + number * 9)
+        const fee = 150 + number * 35
+        const items = itemsFrom(writer, number, '领用数量', () => ({ 待结费用: String(fee) }))
+        const values = { 领用日期: date, 领用方: nth(receivers, number), 领用人: '马德福', 物资: items }
+        const settled = number < 9 ? { check_status: 1, ext6: '从工程款中扣除' } : {}
+        writer.add('领用', date, values, { price1: items.length * fee, ...settled })
+      }
+    },
+  },
+)

@@ -1,0 +1,41 @@
+import { day, nth, seconds } from '../../../sample/writer'
+import { area, attachments, date, must, number, person, rows, text } from '../../forms/templates/fields'
+import { template } from '../../forms/templates/template'
+import { nameOf } from '../../libraries/samples'
+
+export const leftovers = template(
+  58,
+  '余料信息',
+  [
+    date('统计日期', must),
+    person('经办人'),
+    text('联系电话'),
+    rows('余料信息', '添加余料', [
+      text('名称/规格', must),
+      number('剩余数量', must),
+      text('单位'),
+      text('其他说明'),
+    ]),
+    area('备注'),
+    attachments(),
+  ],
+  {
+    companyApplication: '项目余料',
+    naming: ['统计日期', '经办人'],
+    own: ['check_status', 'check_status2', 'ext4'],
+    complete: (columns) => (columns.ext4 ||= '0'),
+    sample(writer) {
+      for (let number = 0; number < 22; number++) {
+        const date = day(95 + number * 9)
+        const material = nth(writer.made('物料库'), number)
+        const left = {
+          '名称/规格': nameOf(material),
+          剩余数量: String(5 + number),
+          单位: material.values.计量单位,
+        }
+        const values = { 统计日期: date, 经办人: '黄文斌', 联系电话: '13800000008', 余料信息: [left] }
+        writer.add('余料信息', date, values, { ext3: seconds(date) })
+      }
+    },
+  },
+)
