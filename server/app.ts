@@ -82,6 +82,7 @@ export async function createApp({
   const db = new Database(join(dataDir, 'service.db'))
   const service: Service = {
     db,
+    families,
     settings: { ...readSettings({}), ...settings, dataDir },
     codes: new VerificationCodes(print),
     attempts: new Attempts(),

@@ -63,3 +63,12 @@ export function projectOf(call: Call): Workspace {
   if (!call.params.id('project_id')) refuse('请先选择项目部')
   return workspaceOf(call)
 }
+
+/** Where a record of any kind lies, for what is kept beside it; refused to those who may not see the record itself. */
+export function placeOfRecord(call: Call, id: number): Place {
+  for (const { seeRecord } of call.service.families) {
+    const place = seeRecord?.(call, id)
+    if (place) return place
+  }
+  return refuse('该记录不存在或已删除')
+}

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify'
 import type { Answer, OperationName, Sent } from '../../src/service/operations'
+import type { Place } from './access'
 import type { Attempts } from './attempts'
 import type { VerificationCodes } from './codes'
 import type { Database } from './database'
@@ -12,6 +13,7 @@ import type { Settings } from '../settings'
 /** What lives as long as the service runs. */
 export interface Service {
   db: Database
+  families: Family[]
   settings: Settings
   codes: VerificationCodes
   attempts: Attempts
@@ -68,6 +70,11 @@ export interface Family {
   tables?: string
   /** Brings what an older version has stored up to date, at each start. */
   upgrade?: (db: Database) => void
+  /**
+   * Says where the record of the family with this id lies, after refusing it to those who may not see it; undefined when
+   * the family has no such record. All kinds of records count their ids together, so it is found by its id alone.
+   */
+  seeRecord?: (call: Call, id: number) => Place | undefined
   /** For everybody who has signed in. */
   operations?: { [Name in OperationName]?: Handler<Call<Field<Name>>, Name> }
   /** Also without a session. */

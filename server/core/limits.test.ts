@@ -21,27 +21,37 @@ async function send(url: string, form: Record<string, string>, address = '10.0.0
   return { ...response.json<{ code: number; msg: string }>(), status: response.statusCode, response }
 }
 
-const signIn = (mobile: string, password: string, address?: string, cookie?: string) =>
-  send('/api/user/passwordlogin', { mobile, password }, address, cookie)
+const signIn = (mobile: string, password: string) => send('/api/user/passwordlogin', { mobile, password })
 
-test('passwords guessed at once end like others, and lock nobody out who was there before', async () => {
+test('passwords guessed at once end like others', async () => {
   const mobile = '13800000001'
   await service.register(mobile, '王建国')
-  const first = await signIn(mobile, 'secret-1', '10.0.0.9')
-  const { name, value } = first.response.cookies[0]!
-  const device = `${name}=${value}`
-
-  const guesses = await Promise.all(
-    Array.from({ length: 25 }, (_, guess) => signIn(mobile, `guess ${guess}`)),
-  )
-  expect(guesses.filter(({ msg }) => msg === TOO_MANY)).toHaveLength(15)
+  const guesses = await Promise.all(Array.from({ length: 12 }, () => signIn(mobile, 'guess')))
+  expect(guesses.filter(({ msg }) => msg === TOO_MANY)).toHaveLength(2)
   expect(await signIn(mobile, 'secret-1')).toMatchObject({ msg: TOO_MANY })
-  expect(await signIn(mobile, 'secret-1', '10.0.0.2')).toMatchObject({ code: 1 })
-  for (const place of [3, 4]) {
-    await Promise.all(Array.from({ length: 15 }, () => signIn(mobile, 'guess', `10.0.0.${place}`)))
+})
+
+test('a stranger who guesses locks nobody out who was there before', async () => {
+  const mobile = '13800000004'
+  await service.register(mobile, '周伟')
+  const enter = async (address: string, cookie?: string) => {
+    await send('/api/sms/send', { mobile, event: 'mobilelogin' }, address, cookie)
+    const captcha = service.code(mobile, 'mobilelogin')
+    return send('/api/user/mobilelogin', { mobile, captcha }, address, cookie)
   }
-  expect(await signIn(mobile, 'secret-1', '10.0.0.5')).toMatchObject({ msg: TOO_MANY })
-  expect(await signIn(mobile, 'secret-1', '10.0.0.1', device)).toMatchObject({ code: 1 })
+  const guess = async (address: string) => {
+    for (let guesses = 0; guesses < 10; guesses++)
+      await send('/api/user/mobilelogin', { mobile, captcha: 'no' }, address)
+  }
+  const { name, value } = (await enter('10.0.0.9')).response.cookies[0]!
+
+  await guess('10.0.0.1')
+  expect(await enter('10.0.0.1')).toMatchObject({ msg: TOO_MANY })
+  expect(await enter('10.0.0.2')).toMatchObject({ code: 1 })
+  await guess('10.0.0.3')
+  await guess('10.0.0.4')
+  expect(await enter('10.0.0.5')).toMatchObject({ msg: TOO_MANY })
+  expect(await enter('10.0.0.1', `${name}=${value}`)).toMatchObject({ code: 1 })
 })
 
 test('codes are not guessed at many accounts in turn, nor sent without end', async () => {
@@ -50,7 +60,7 @@ test('codes are not guessed at many accounts in turn, nor sent without end', asy
     service.db.run(`insert into users (id, mobile, password) values (?1 - 13900000000 + 1, ?1, 'x')`, mobile)
   }
   const guesses = await Promise.all(
-    mobiles.map((mobile) => send('/api/user/mobilelogin', { mobile, captcha: '0000' })),
+    mobiles.map((mobile) => send('/api/user/mobilelogin', { mobile, captcha: '0000' }, '10.0.0.6')),
   )
   expect(guesses.filter(({ msg }) => msg === TOO_MANY)).toHaveLength(10)
 
@@ -63,7 +73,7 @@ test('codes are not guessed at many accounts in turn, nor sent without end', asy
 test('a sign-in that is being checked while the password changes fails', async () => {
   const mobile = '13800000002'
   await service.register(mobile, '李梅')
-  const late = signIn(mobile, 'secret-1', '10.0.1.1')
+  const late = signIn(mobile, 'secret-1')
   await wait(5)
   service.db.run(`update users set password = 'changed' where mobile = ?`, mobile)
   expect(await late).toMatchObject({ code: 0 })

@@ -42,6 +42,17 @@ export function forbid(msg = '您暂无权限，请联系管理员'): never {
   throw new Refusal(403, msg)
 }
 
+/** Whether a check lets the caller pass. */
+export function isAllowed(check: () => void): boolean {
+  try {
+    check()
+    return true
+  } catch (error) {
+    if (error instanceof Refusal) return false
+    throw error
+  }
+}
+
 export function endSession(): never {
   throw new Refusal(401, '登录已失效，请重新登录')
 }

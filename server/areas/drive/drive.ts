@@ -1,4 +1,4 @@
-import { workspaceOf } from '../../core/access'
+import { placeOfRecord, workspaceOf } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Family } from '../../core/family'
 
@@ -15,6 +15,12 @@ export function folderSize(db: Database, companyId: number, folderId: number): n
     companyId,
   )!
   return size ?? 0
+}
+
+/** The record whose folder holds this one. */
+function ownerOf(db: Database, folderId: number): number {
+  const parent = db.get<{ parent_id: number }>('select parent_id from drive_items where id = ?', folderId)
+  return parent ? ownerOf(db, parent.parent_id) : folderId
 }
 
 export const driveFamily: Family = {
@@ -44,7 +50,10 @@ export const driveFamily: Family = {
   operations: {
     dish_list: (call) => {
       const { companyId } = workspaceOf(call)
-      return { info: { size_count: folderSize(call.db, companyId, call.params.id('parent_id')) } }
+      const folder = call.params.id('parent_id')
+      const size_count = folderSize(call.db, companyId, folder)
+      if (size_count) placeOfRecord(call, ownerOf(call.db, folder))
+      return { info: { size_count } }
     },
   },
 }

@@ -1,22 +1,21 @@
 import type { FormRecordDetails } from '../../../src/service/types/formRecord'
 import type { CitingForms } from '../../../src/service/types/linkedForms'
+import type { Place } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
-import { requireView } from '../../core/rights'
+import { isAllowed } from '../../core/reply'
 import { templateById } from './templates'
 import { folderSize } from '../drive/drive'
 import { followOf } from '../messages/follows'
 import { existingRecord, fieldsOfRecord, templateOfRecord, type StoredRecord } from './records'
-import { workspaceOfRecord } from './rights'
+import { requireRecordView } from './rights'
 import { describe, nameColumns, withNames, type Names } from './rows'
 
 /** One record with everything that its detail page shows. */
 export function recordDetails(call: Call): FormRecordDetails {
   const { db, params, user } = call
   const record = existingRecord(db, params.id('id'))
-  const at = workspaceOfRecord(call, record)
-  const { application } = templateOfRecord(record)
-  const rights = requireView(call, at, application)
+  const rights = requireRecordView(call, record)
   const names = db.get<Names>(
     `select ${nameColumns} from form_records r ${withNames} where r.id = ?`,
     record.id,
@@ -25,12 +24,12 @@ export function recordDetails(call: Call): FormRecordDetails {
     ...describe({ ...record, ...names }),
     data_object: fieldsOfRecord(db, record.id),
     ...rights,
-    menu_id: applicationId(db, application, record),
+    menu_id: applicationId(db, templateOfRecord(record).application, record),
     force_id: followOf(db, user.id, record.id),
     // All ids are of one series, so that a record's own folder in the drive can bear the record's id.
     dish_id: record.id,
     size_num: folderSize(db, record.company_id, record.id),
-    ...citations(db, record),
+    ...citations(call, record),
   }
 }
 
@@ -44,26 +43,34 @@ function applicationId(db: Database, title: string, record: StoredRecord): numbe
   return application?.id ?? 0
 }
 
-/** Who refers to a record: counted for each book, and one by one. */
+/** Who refers to a record: counted for each book, and one by one those that the caller may see. */
 function citations(
-  db: Database,
+  call: Call,
   { id, company_id }: StoredRecord,
 ): Pick<FormRecordDetails, 'cite_log' | 'cite_list'> {
-  const citing = db.all<{ id: number; form_id: number; name: string; project_name: string }>(
-    `select r.id, r.form_id, r.name, coalesce(p.project_name, '') as project_name
+  const citing = call.db.all<Place & { id: number; form_id: number; name: string; project_name: string }>(
+    `select r.id, r.form_id, r.name, r.company_id, r.project_id, coalesce(p.project_name, '') as project_name
      from form_cites c join form_records r on r.id = c.record_id left join projects p on p.id = r.project_id
      where c.cited_id = ? and r.company_id = ? and r.deleted_at is null order by c.record_id desc`,
     id,
     company_id,
   )
   const cite_list: CitingForms = {}
-  const counts = new Map<string, { project_name: string; form_title: string; count: number }>()
+  const books = new Map<
+    string,
+    { project_name: string; form_title: string; count: number; isOpen: boolean }
+  >()
   for (const { project_name, name, ...record } of citing) {
-    const form_title = templateById(record.form_id)?.title ?? ''
-    ;(cite_list[form_title] ??= []).push({ ...record, form_data_title: name })
-    const key = `${project_name}/${form_title}`
-    const entry = counts.get(key) ?? { project_name, form_title, count: 0 }
-    counts.set(key, { ...entry, count: entry.count + 1 })
+    const { form_id, project_id } = record
+    const form_title = templateById(form_id)?.title ?? ''
+    const book = books.get(`${project_id}/${form_id}`) ?? {
+      project_name,
+      form_title,
+      count: 0,
+      isOpen: isAllowed(() => requireRecordView(call, record)),
+    }
+    books.set(`${project_id}/${form_id}`, { ...book, count: book.count + 1 })
+    if (book.isOpen) (cite_list[form_title] ??= []).push({ id: record.id, form_id, form_data_title: name })
   }
-  return { cite_log: [...counts.values()], cite_list }
+  return { cite_log: [...books.values()].map(({ isOpen, ...book }) => book), cite_list }
 }

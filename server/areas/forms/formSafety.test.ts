@@ -35,14 +35,18 @@ test('a stranger who names a record neither sees it nor leaves a trace on it', a
 
 test('a right on one application opens no other', async () => {
   const id = await books.add('worker', '联系单', { 编号: 'LX-1' })
-  const invoice = await books.add('worker', '开发票', {})
+  const invoice = await books.add('worker', '开发票', {}, { cite_id: id })
   const issuer = await books.as('worker', 'payee_payer_save', { type: 1, title: '甲公司' })
   expect(issuer).toMatchObject({ code: 1 })
   const issuers = async () =>
     (await books.as<{ title: string }[]>('other', 'payee_payer_list', { type: 1 })).data
   const historyOf = async (unique: number) => (await books.as('other', 'getOperateRecord', { unique })).status
 
+  expect((await books.details('other', id)).cite_list).toMatchObject({ 开发票: [{ id: invoice }] })
+
   books.grant('other', '开发票', '')
+  const { cite_list, cite_log } = await books.details('other', id)
+  expect([cite_list, cite_log]).toMatchObject([{ 开发票: undefined }, [{ count: 1 }]])
   const both = await books.list('other', '联系单|开发票', { project_id: 0 })
   expect(both.data.map((record) => record.id)).toEqual([id])
   expect([await historyOf(id), await historyOf(invoice)]).toEqual([200, 403])

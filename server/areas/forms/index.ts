@@ -7,7 +7,8 @@ import { choiceOperations, choiceTables } from './choices'
 import { recordDetails } from './details'
 import { listRecords } from './list'
 import { binRecord, deleteRecord } from './remove'
-import { mayFillIn } from './rights'
+import { findRecord } from './records'
+import { mayFillIn, requireRecordView } from './rights'
 import { saveRecord } from './save'
 import { completeSearchIndex, searchTables } from './searchIndex'
 import { setColumns } from './setColumns'
@@ -17,6 +18,11 @@ import { formTables } from './tables'
 export const formsFamily: Family = {
   tables: formTables + searchTables + choiceTables,
   upgrade: completeSearchIndex,
+  seeRecord(call, id) {
+    const record = findRecord(call.db, id)
+    if (record) requireRecordView(call, record)
+    return record
+  },
   operations: {
     getCreatedFormInfo: ({ params }): { info: FormTemplate } => {
       const { id, title, object } = templateOf(params.text('title')) ?? refuse('该表单不存在')

@@ -1,12 +1,21 @@
-import { workspaceOf, type Workspace } from '../../core/access'
+import type { Rights } from '../../../src/service/types/formRecord'
+import { workspaceOf, type Place, type Workspace } from '../../core/access'
 import type { Call } from '../../core/family'
-import { mayDo, requireRight, rightsOn } from '../../core/rights'
+import { mayDo, requireRight, requireView, rightsOn } from '../../core/rights'
 import type { Template } from './templates'
 import { templateOfRecord, type StoredRecord } from './records'
 
 /** The workspace of a record: its own, wherever the caller is at the moment. */
 export const workspaceOfRecord = (call: Call, record: StoredRecord): Workspace =>
   workspaceOf(call, record.project_id, record.company_id)
+
+/** Refuses a record to those who may not see it. */
+export const requireRecordView = (call: Call, record: Place & { form_id: number }): Rights =>
+  requireView(
+    call,
+    workspaceOf(call, record.project_id, record.company_id),
+    templateOfRecord(record).application,
+  )
 
 export function requireChange(call: Call, record: StoredRecord, deed: 'correct' | 'delete' | 'step'): void {
   requireRight(call, workspaceOfRecord(call, record), templateOfRecord(record).application, deed)

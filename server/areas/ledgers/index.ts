@@ -1,5 +1,6 @@
 import type { Call, Family } from '../../core/family'
-import { labour, ledgerTables, machinery, type Kind } from './ledger'
+import { requireView } from '../../core/rights'
+import { labour, ledgerOf, ledgerTables, machinery, type Kind } from './ledger'
 import { ledgerDetails, listLedgers, useDetails } from './read'
 import { addType, deleteType, sortTypes } from './types'
 import { saveUse } from './uses'
@@ -13,6 +14,14 @@ const of =
 /** The labour and machinery ledgers of project departments. */
 export const ledgersFamily: Family = {
   tables: ledgerTables,
+  seeRecord(call, id) {
+    const kept = call.db.get<{ kind: Kind['name'] }>('select kind from ledgers where id = ?', id)
+    if (!kept) return
+    const kind = kept.kind === 'labour' ? labour : machinery
+    const { ledger, at } = ledgerOf(call, kind, id)
+    requireView(call, at, kind.application)
+    return ledger
+  },
   operations: {
     getEmploymentLedger: of(labour, listLedgers),
     getEmploymentLedgerDetails: of(labour, ledgerDetails),

@@ -1,4 +1,4 @@
-import { projectOf } from '../../core/access'
+import { projectOf, workspaceOf, type Place } from '../../core/access'
 import type { Family } from '../../core/family'
 import { paged } from '../../core/paging'
 import { showTime } from '../../core/time'
@@ -30,6 +30,11 @@ export const inquiriesFamily: Family = {
     create index if not exists inquiries_of_project on inquiries (project_id);
     create index if not exists inquiries_of_company on inquiries (company_id);
   `,
+  seeRecord(call, id) {
+    const place = call.db.get<Place>('select company_id, project_id from inquiries where id = ?', id)
+    if (place) requireView(call, workspaceOf(call, place.project_id, place.company_id), '询价比价')
+    return place
+  },
   operations: {
     getCompareList: (call) => {
       const at = projectOf(call)

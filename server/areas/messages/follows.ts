@@ -1,4 +1,4 @@
-import { workspaceOf } from '../../core/access'
+import { placeOfRecord } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
@@ -44,17 +44,17 @@ export const followsFamily: Family = {
     /** The same call follows and unfollows. */
     attention: (call) => {
       const { db, params, user } = call
-      const at = workspaceOf(call)
       const recordId = params.id('elevancy_id') || refuse('请选择要关注的内容')
       if (db.run('delete from follows where user_id = ? and elevancy_id = ?', user.id, recordId)) {
         return done('已取消关注')
       }
+      const { company_id, project_id } = placeOfRecord(call, recordId)
       db.run(
         'insert into follows (id, user_id, company_id, project_id, type, elevancy_id) values (?, ?, ?, ?, ?, ?)',
         nextId(db),
         user.id,
-        at.companyId,
-        at.projectId,
+        company_id,
+        project_id,
         params.number('type'),
         recordId,
       )

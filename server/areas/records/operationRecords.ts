@@ -1,13 +1,9 @@
-import { workspaceOf, type Place } from '../../core/access'
-import type { Database } from '../../core/database'
+import { placeOfRecord, type Place } from '../../core/access'
 import type { Call, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
-import { requireView } from '../../core/rights'
 import { now, showTime } from '../../core/time'
-import { findRecord, templateOfRecord } from '../forms/records'
-import { labour, machinery } from '../ledgers/ledger'
 
 /** Keeps who did what to a record, for its operation records. */
 export function noteOperation(
@@ -51,14 +47,7 @@ export const operationRecordsFamily: Family = {
     // The kind that is sent along doesn't matter: no two records have the same id.
     getOperateRecord: (call) => {
       const recordId = call.params.id('unique') || refuse('请选择记录')
-      const place = call.db.get<Place>(
-        'select company_id, project_id from operation_records where record_id = ? limit 1',
-        recordId,
-      )
-      if (place) {
-        const at = workspaceOf(call, place.project_id, place.company_id)
-        requireView(call, at, applicationOf(call.db, recordId))
-      }
+      placeOfRecord(call, recordId)
       const page = paged<{ avatar: string; username: string; info: string; created_at: number }>(
         call.db,
         call.params,
@@ -75,13 +64,4 @@ export const operationRecordsFamily: Family = {
       }
     },
   },
-}
-
-/** The application whose rights count for a record. */
-function applicationOf(db: Database, recordId: number): string {
-  const record = findRecord(db, recordId)
-  if (record) return templateOfRecord(record).application
-  const ledger = db.get<{ kind: string }>('select kind from ledgers where id = ?', recordId)
-  const kind = [labour, machinery].find(({ name }) => name === ledger?.kind)
-  return kind?.application ?? refuse('该记录不存在或已删除')
 }
