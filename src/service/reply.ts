@@ -8,9 +8,13 @@ export interface ApiReply<Data = unknown> {
 /** What a page receives: the answer, or false when the service couldn't be reached. */
 export type Reply<Data = unknown> = ApiReply<Data> | false
 
-/** One page of a long list. */
-export interface PagedList<Row> {
+/** A list that comes whole. */
+export interface WholeList<Row> {
   data: Row[]
+}
+
+/** One page of a long list. */
+export interface PagedList<Row> extends WholeList<Row> {
   current_page: number
   last_page: number
   total: number
