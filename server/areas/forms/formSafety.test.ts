@@ -46,7 +46,8 @@ test('a right on one application opens no other', async () => {
 
   books.grant('other', '开发票', '')
   const { cite_list, cite_log } = await books.details('other', id)
-  expect([cite_list, cite_log]).toMatchObject([{ 开发票: undefined }, [{ count: 1 }]])
+  expect(cite_list).toEqual({})
+  expect(cite_log).toMatchObject([{ count: 1 }])
   const both = await books.list('other', '联系单|开发票', { project_id: 0 })
   expect(both.data.map((record) => record.id)).toEqual([id])
   expect([await historyOf(id), await historyOf(invoice)]).toEqual([200, 403])
