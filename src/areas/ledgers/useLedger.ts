@@ -1,9 +1,10 @@
-import { reactive, ref } from 'vue'
+import { ref } from 'vue'
 import { workspaceIds } from '@/app/session/workspace'
-import { showToast, underVeil } from '@/platform/toast'
-import { messageOf, sameId, succeeded, type Reply } from '@/service/reply'
+import { useForm } from '@/components/page/useForm'
+import { underVeil } from '@/platform/toast'
+import { sameId, type Id } from '@/service/reply'
 import type { WorkTypeRate } from '@/service/types/ledger'
-import { useUnsaved } from '@/components/dialogs/useUnsaved'
+import { useSave } from '@/service/useSave'
 import type { LedgerKind } from './ledgerKind'
 import type { TypeEntry } from './TypeSheet.vue'
 
@@ -12,35 +13,32 @@ export type ListedType = WorkTypeRate & { isNew?: true }
 
 /** A ledger that is being written. In an existing one types come, go and move at once; the rest waits for `save`. */
 export function useLedger({ operations, idParam }: LedgerKind, id: string | undefined) {
-  const header = reactive({ title: '', relate_man: '', relate_phone: '' })
   const types = ref<ListedType[]>([])
   const mayDelete = ref(false)
-  /** Until a stored ledger has come there is nothing to write in, and nothing to save over it. */
-  const isReady = ref(!id)
-  const hasFailed = ref(false)
-  /** How many changes of types wait for `save`. */
-  const waiting = ref(0)
   /** The state from which the edit starts. */
   let updatetime: number | undefined
-  const { settle, goBack } = useUnsaved(() => [header, waiting.value])
+  const { save: send } = useSave()
 
-  async function load() {
-    hasFailed.value = false
-    const reply = await operations.details({ ...workspaceIds(), id })
-    hasFailed.value = !succeeded(reply)
-    if (!succeeded(reply)) return
-    isReady.value = true
-    const { title, relate_man, relate_phone, type_list, project_auth } = reply.data
-    Object.assign(header, { title, relate_man, relate_phone })
-    types.value = type_list
-    updatetime = reply.data.updatetime
-    settle()
-    mayDelete.value ||= /[14]/.test(project_auth)
-  }
+  const { fields, stored, settle, goBack } = useForm({
+    blank: {
+      title: '',
+      relate_man: '',
+      relate_phone: '',
+      /** How many changes of types wait for the save. */
+      waiting: 0,
+    },
+    load: id && (() => operations.details({ ...workspaceIds(), id })),
+    toFields({ title, relate_man, relate_phone, ...ledger }) {
+      types.value = ledger.type_list
+      updatetime = ledger.updatetime
+      mayDelete.value = /[14]/.test(ledger.project_auth)
+      return { title, relate_man, relate_phone }
+    },
+  })
 
   /** Changes a type of the list, or adds one. */
   async function saveType(entry: TypeEntry, type?: ListedType) {
-    if (type || !id) waiting.value++
+    if (type || !id) fields.waiting++
     if (type) {
       Object.assign(type, entry)
       return
@@ -50,58 +48,32 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
       types.value.push({ ...entry, id: ownId, can_del: 1, isNew: true })
       return
     }
-    const reply = await underVeil(operations.addType({ ...workspaceIds(), [idParam]: id, ...entry }))
-    showToast(messageOf(reply))
-    if (succeeded(reply)) types.value.push({ ...entry, id: reply.data.id, can_del: 1 })
+    const added = ({ id }: { id: Id }) => types.value.push({ ...entry, id, can_del: 1 })
+    await underVeil(send(operations.addType, { ...workspaceIds(), [idParam]: id, ...entry }, added))
   }
 
   async function removeType(type: ListedType) {
-    if (!type.isNew) {
-      const reply = await operations.removeType({ ...workspaceIds(), id: type.id })
-      showToast(messageOf(reply))
-      if (!succeeded(reply)) return
-    }
-    types.value = types.value.filter((other) => other !== type)
+    const isGone = type.isNew || (await send(operations.removeType, { ...workspaceIds(), id: type.id }))
+    if (isGone) types.value = types.value.filter((other) => other !== type)
   }
 
   async function sortTypes(ids: string[]) {
     const before = types.value
     types.value = ids.flatMap((sorted) => types.value.find((type) => sameId(type.id, sorted)) ?? [])
     if (!id || !operations.sortTypes) return
-    const reply = await operations.sortTypes({ ids: ids.join(',') })
-    showToast(messageOf(reply))
-    if (succeeded(reply)) await load()
-    else types.value = before
+    const isSorted = await send(operations.sortTypes, { ids: ids.join(',') })
+    if (!isSorted) types.value = before
   }
 
-  async function save(): Promise<Reply> {
-    const reply = await operations.save({
-      ...workspaceIds(),
-      ...header,
-      work_type: types.value.map(({ isNew, ...type }) => (isNew ? { ...type, id: undefined } : type)),
-      id,
-      updatetime,
-    })
-    if (succeeded(reply)) settle()
-    return reply
-  }
+  const toSave = () => ({
+    ...workspaceIds(),
+    title: fields.title,
+    relate_man: fields.relate_man,
+    relate_phone: fields.relate_phone,
+    work_type: types.value.map(({ isNew, ...type }) => (isNew ? { ...type, id: undefined } : type)),
+    id,
+    updatetime,
+  })
 
-  const remove = () => operations.remove({ id, ...workspaceIds() })
-
-  if (id) load()
-  else settle()
-  return {
-    header,
-    types,
-    mayDelete,
-    isReady,
-    hasFailed,
-    load,
-    saveType,
-    removeType,
-    sortTypes,
-    save,
-    remove,
-    goBack,
-  }
+  return { fields, stored, types, mayDelete, saveType, removeType, sortTypes, toSave, settle, goBack }
 }

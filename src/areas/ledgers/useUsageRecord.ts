@@ -1,14 +1,15 @@
 import { computed, reactive, ref } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
 import { workspaceIds } from '@/app/session/workspace'
-import { showToast, underVeil } from '@/platform/toast'
+import { useUnsaved } from '@/components/dialogs/useUnsaved'
+import { underVeil } from '@/platform/toast'
 import { plus } from '@/service/decimals'
 import { countPriceFun } from '@/service/lineCost'
-import { messageOf, sameId, succeeded, type Id } from '@/service/reply'
+import { sameId, succeeded, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
 import type { UploadItem } from '@/service/types/uploadItem'
+import { useSave } from '@/service/useSave'
 import { readAttachments } from './attachments'
-import { useUnsaved } from '@/components/dialogs/useUnsaved'
 import type { LedgerKind } from './ledgerKind'
 import type { TypeEntry } from './TypeSheet.vue'
 
@@ -60,6 +61,7 @@ export function useUsageRecord(
   const lines = ref<UseLine[]>([])
   const attachments = ref<UploadItem[]>([])
   const hasFailed = ref(false)
+  const { save: send } = useSave()
   let remark = ''
   /** The state from which an edit starts. */
   let updatetime: number | undefined
@@ -99,17 +101,14 @@ export function useUsageRecord(
     settle()
   }
 
-  async function addType(entry: TypeEntry): Promise<boolean> {
+  function addType(entry: TypeEntry): Promise<boolean> {
     const type = { ...workspaceIds(), [idParam]: ledger.id, ...entry }
-    const reply = await underVeil(operations.addType(type))
-    showToast(messageOf(reply))
-    if (succeeded(reply)) loadLedger()
-    return succeeded(reply)
+    return underVeil(send(operations.addType, type, () => void loadLedger()))
   }
 
-  async function save() {
+  function toSave() {
     for (const line of lines.value) line.price_count = priceOf(line) ?? line.price_count
-    const reply = await operations.saveUse({
+    return {
       [idParam]: ledger.id,
       ...workspaceIds(),
       use_time: date.value,
@@ -119,9 +118,7 @@ export function useUsageRecord(
       id: use_time_id,
       log_id,
       updatetime,
-    })
-    if (succeeded(reply)) settle()
-    return reply
+    }
   }
 
   /** Begins the next record on the same day, with the same files. */
@@ -150,7 +147,8 @@ export function useUsageRecord(
     lines,
     attachments,
     total,
-    save,
+    toSave,
+    settle,
     beginNext,
     goBack,
   }
