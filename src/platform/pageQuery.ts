@@ -38,12 +38,3 @@ export function readObject<Value extends object>(text = ''): Value | undefined {
     return undefined
   }
 }
-
-/** Decodes what an opener encoded; a text that was never encoded comes back unchanged. */
-export function decodeText(text = ''): string {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}

@@ -1,3 +1,4 @@
+import { fieldsAsText } from './fieldsAsText'
 import { request, type Params } from './httpClient'
 import { operations, type Answer, type OperationName, type Sent } from './operations'
 import type { Id, Reply } from './reply'
@@ -31,6 +32,8 @@ export const $api: Omit<Operations, keyof SpecialOperations> & SpecialOperations
   ...named,
   getCodes: (mobile, event = 'register') => named.getCodes({ mobile, event }),
   getExamineCount: (company_id, project_id) => named.getExamineCount({ company_id, project_id }),
+  saveForm: ({ data_object = [], ...params } = {}) =>
+    named.saveForm({ ...params, data_object: fieldsAsText(data_object) }),
   getDiyApi: (params, path) => request('GET', path, params),
   upload,
 }

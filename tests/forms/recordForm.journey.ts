@@ -130,7 +130,7 @@ test('a pick reaches its field though the app was reloaded meanwhile', async ({ 
   await field(page, '名称/规格').tap()
   await expect(page).toHaveURL(/materialsList/)
   await page.reload()
-  await page.getByRole('button', { name: '【' }).filter({ visible: true }).first().tap()
+  await page.getByRole('link', { name: '【' }).filter({ visible: true }).first().tap()
   await expect(field(page, '名称/规格')).not.toHaveText('请选择')
   expect(await page.evaluate(() => localStorage.getItem('selectMaterials'))).toBeNull()
 })

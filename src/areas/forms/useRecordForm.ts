@@ -1,17 +1,16 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import { workspaceIds } from '@/app/session/workspace'
 import { useUnsaved } from '@/components/dialogs/useUnsaved'
+import { storageGet } from '@/platform/storage'
+import { $api } from '@/service/api'
+import { sameId, succeeded, type Id } from '@/service/reply'
+import type { FormField } from '@/service/types/formField'
 import { loadEntries } from './cascadeEntries'
 import { ownContents } from './content'
 import { takeGiven, takeObject } from './given'
 import { openForm, type OpenForm } from './openForm'
 import { saveParams } from './record/saveParams'
 import { titleRules, type FormStart } from './titles'
-import { decodeText } from '@/platform/pageQuery'
-import { storageGet } from '@/platform/storage'
-import { $api } from '@/service/api'
-import { sameId, succeeded, type Id } from '@/service/reply'
-import type { FormField } from '@/service/types/formField'
 
 export interface RecordFormQuery {
   title?: string
@@ -30,7 +29,7 @@ export interface RecordFormQuery {
 
 /** One record of any form title: loads its template or its stored fields, and works out what a save sends. */
 export function useRecordForm(query: RecordFormQuery) {
-  const title = decodeText(query.title)
+  const { title = '' } = query
   const rules = titleRules(title)
   const start: FormStart = reactive({
     id: query.id || undefined,

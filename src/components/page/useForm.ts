@@ -44,6 +44,7 @@ export function useForm<Fields extends object, Stored = unknown>({
 
   async function load() {
     if (!ask) {
+      settle()
       answer.value = fields
       return
     }

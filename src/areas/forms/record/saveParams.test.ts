@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { openForm } from '../openForm'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecordDetails } from '@/service/types/formRecord'
+import { openForm } from '../openForm'
 import type { FormStart } from '../titles'
 import { saveParams } from './saveParams'
 
@@ -14,26 +14,24 @@ function draft(title: string, fields: FormField[], start: FormStart = { given: {
   const form = openForm(title, fields, start)
   const save = () => {
     const { params } = saveParams({ title, formId: 20, fields: form.fields, values: form.baseData, start })
-    const text = String(params.data_object)
-    const stored = JSON.parse(text.replaceAll('%26', '&').replaceAll('%2B', '+')) as FormField[]
-    return { params, text, field: (name: string) => stored.find((one) => one.title === name) }
+    const stored = params.data_object as FormField[]
+    return { params, field: (name: string) => stored.find((one) => one.title === name) }
   }
   return { values: form.baseData, fields: form.searchForm, save }
 }
 
 const stored = (columns: object) => columns as Partial<FormRecordDetails>
 
-test('a text keeps its signs, an emptied one is empty, and a mark is stored as templates write it', () => {
+test('a text is stored as typed, an emptied one is empty, and a mark is stored as templates write it', () => {
   const form = draft('联系单', [
     field('输入框', '主题', { required: '是' }),
     field('文本域', '详情'),
     field('文本域', '备注', { value: '旧' }),
   ])
-  Object.assign(form.values, { 主题: 'A&B+C 100%', 详情: '折扣%26', 备注: '' })
-  const { text, field: saved } = form.save()
-  expect(text).toContain('A%26B%2BC 100%')
-  expect(saved('主题')).toMatchObject({ value: 'A&B+C 100%', required: '是' })
-  expect([saved('详情')?.value, saved('备注')?.value]).toEqual(['折扣%26', ''])
+  Object.assign(form.values, { 主题: '加固', 详情: '见图', 备注: '' })
+  const { field: saved } = form.save()
+  expect(saved('主题')).toMatchObject({ value: '加固', required: '是' })
+  expect([saved('详情')?.value, saved('备注')?.value]).toEqual(['见图', ''])
 })
 
 test('an edit stays in its project department, and columns that the form leaves alone stay', () => {

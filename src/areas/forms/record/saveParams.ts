@@ -58,7 +58,7 @@ export function saveParams(draft: RecordDraft): { params: Params; columns: Saved
       id: start.id ?? '',
       // The service refuses an edit that started from an older state than the present one.
       updatetime: start.id && start.stored?.updatetime,
-      data_object: fieldsAsText(storedFields(title, filled, start)),
+      data_object: storedFields(title, filled, start),
       company_id,
       // An edited record stays where it is, wherever the user is now.
       project_id: titleRules(title).ofCompany ? undefined : (placeOf(start) ?? project_id),
@@ -68,10 +68,3 @@ export function saveParams(draft: RecordDraft): { params: Params; columns: Saved
 
 const placeOf = ({ id, stored }: FormStart) => (id ? stored?.project_id : undefined)
 const historyOf = ({ history_key, history_val }: SavedColumns) => ({ history_key, history_val })
-
-/** The service turns the two signs back; a text that looks like one of them is kept from it. */
-const fieldsAsText = (fields: FormField[]) =>
-  JSON.stringify(fields)
-    .replace(/%(?=26|2B)/g, '\\u0025')
-    .replaceAll('&', '%26')
-    .replaceAll('+', '%2B')
