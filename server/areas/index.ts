@@ -11,6 +11,11 @@ import { inquiriesFamily } from './materials/inquiries'
 import { joiningFamily } from './companies/joining'
 import { ledgersFamily } from './ledgers'
 import { membersFamily } from './members/members'
+import { departmentsFamily } from './members/departments'
+import { externalContactsFamily } from './members/externalContacts'
+import { externalGroupsFamily } from './members/externalGroups'
+import { groupsFamily } from './members/groups'
+import { teamsFamily } from './members/teams'
 import { operationRecordsFamily } from './records/operationRecords'
 import { pcSignInFamily } from './account/pcSignIn'
 import { positionFamily } from './account/position'
@@ -42,6 +47,11 @@ export const families: Family[] = [
   joiningFamily,
   administratorsFamily,
   membersFamily,
+  departmentsFamily,
+  teamsFamily,
+  groupsFamily,
+  externalContactsFamily,
+  externalGroupsFamily,
   projectsFamily,
   applicationsFamily,
   waitingFamily,

@@ -1,8 +1,15 @@
 import { sampleCompany } from '../areas/companies/samples/company'
+import { sampleColleagues } from '../areas/members/samples/colleagues'
 import { sampleContacts } from '../areas/members/samples/contacts'
 import { sampleRecords } from './records'
 import { sampleRights } from '../areas/applications/samples/rights'
 import type { Sample } from './sample'
 
 /** In the order in which they fill an empty service. */
-export const samples: Sample[] = [sampleCompany, sampleRights, sampleContacts, sampleRecords]
+export const samples: Sample[] = [
+  sampleCompany,
+  sampleColleagues,
+  sampleRights,
+  sampleContacts,
+  sampleRecords,
+]

@@ -72,5 +72,15 @@ export async function startTestCompany() {
     return service.code(mobile, 'changesuper')
   }
 
-  return { person, as, position, keyOf, company, project, changeSuperCode, close: service.close }
+  return {
+    person,
+    as,
+    position,
+    keyOf,
+    company,
+    project,
+    changeSuperCode,
+    db: service.db,
+    close: service.close,
+  }
 }

@@ -1,5 +1,6 @@
 import type { ApplicantRow, FoundCompany, JoinApplicationRow } from '../../../src/service/types/company'
 import { companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
+import type { Database } from '../../core/database'
 import type { Call, Family, OpenCall } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { isCompanyMember, joinCompany } from '../../core/memberships'
@@ -103,6 +104,13 @@ export const joiningFamily: Family = {
     },
   },
 }
+
+/** How many applications wait for the company's answer. */
+export const countApplicants = (db: Database, companyId: number): number =>
+  db.get<{ count: number }>(
+    `select count(*) as count from join_applications a where company_id = ? and ${status} = ${PENDING}`,
+    companyId,
+  )!.count
 
 /** Only somebody who knows the code and the super administrator's number finds a company. */
 function findCompany({ db, params }: OpenCall): FoundCompany {

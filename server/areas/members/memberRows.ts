@@ -1,5 +1,11 @@
-import type { MemberRecord, ProjectMemberRecord, RoleCode } from '../../../src/service/types/member'
+import type {
+  GroupEntry,
+  MemberRecord,
+  ProjectMemberRecord,
+  RoleCode,
+} from '../../../src/service/types/member'
 import type { CompanySide } from '../../core/access'
+import type { Value } from '../../core/database'
 import type { Call } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 
@@ -14,6 +20,8 @@ export interface MemberRow extends Omit<MemberRecord, 'department_list' | 'c_ide
 
 export interface ProjectMemberRow extends MemberRow {
   project_member_id: number
+  /** JSON text. */
+  groups: string
 }
 
 /** Company members m, who are the users u. ?2 is a project department, or 0 for the highest role in any. */
@@ -37,58 +45,81 @@ export const companyMembers = {
 }
 
 export const projectMembers = {
-  columns: `t.id as project_member_id, t.job, ${columns}`,
+  columns: `t.id as project_member_id, t.job, ${columns}, (
+    select json_group_array(json_object('group_id', id, 'name', name)) from (
+      select g.id, g.name from project_group_members x join project_groups g on g.id = x.group_id
+      where x.project_member_id = t.id order by g.id
+    )
+  ) as groups`,
   from: `project_members t join users u on u.id = t.user_id
     join company_members m on m.user_id = t.user_id and m.company_id = ?1 where t.project_id = ?2`,
 }
 
-const byName = 'instr(u.username, ?3)'
+export const byName = 'instr(u.username, ?3)'
 const byNameOrNumber = `(${byName} or instr(u.mobile, ?3))`
-
-/** Those who run the company first. Numbers are for those who may see more than names, also in the search. */
-export function searchCompanyMembers(call: Call, at: CompanySide, keyword: string): Paged<MemberRecord> {
-  const details = seesDetails(call, at)
-  const page = paged<MemberRow>(call.db, call.params, {
-    columns: companyMembers.columns,
-    from: `${companyMembers.from} and ${details ? byNameOrNumber : byName}`,
-    order: 'm.role = 0, m.role, m.id',
-    values: [at.companyId, call.params.id('project_id'), keyword],
-  })
-  return {
-    ...page,
-    data: page.data.map((row) => memberRecord(details ? row : { ...row, mobile: '' })),
-  }
-}
 
 /** Whether the address book is open to the caller beyond the names. */
 export function seesDetails({ db }: Call, { memberId }: CompanySide): boolean {
   return Boolean(db.get('select 1 from company_members where id = ? and (role > 0 or auth = 0)', memberId))
 }
 
-export function searchProjectMembers(
+/** By name, and by number for those who may see more than names. */
+export function searchCompanyMembers(call: Call, at: CompanySide, keyword: string): Paged<MemberRecord> {
+  return listCompanyMembers(call, at, seesDetails(call, at) ? byNameOrNumber : byName, keyword)
+}
+
+/** Those who meet a condition, whose value is ?3; who runs the company comes first. */
+export function listCompanyMembers(
   call: Call,
-  companyId: number,
-  projectId: number,
-  keyword: string,
+  at: CompanySide,
+  condition: string,
+  value: Value,
+): Paged<MemberRecord> {
+  const page = paged<MemberRow>(call.db, call.params, {
+    columns: companyMembers.columns,
+    from: `${companyMembers.from} and ${condition}`,
+    order: 'm.role = 0, m.role, m.id',
+    values: [at.companyId, call.params.id('project_id'), value],
+  })
+  const details = seesDetails(call, at)
+  return { ...page, data: page.data.map((row) => memberRecord(details ? row : { ...row, mobile: '' })) }
+}
+
+export interface Team {
+  companyId: number
+  projectId: number
+}
+
+export function searchProjectMembers(call: Call, team: Team, keyword: string): Paged<ProjectMemberRecord> {
+  return listProjectMembers(call, team, byNameOrNumber, keyword)
+}
+
+/** Those who meet a condition, whose value is ?3; who runs the project department comes first. */
+export function listProjectMembers(
+  call: Call,
+  { companyId, projectId }: Team,
+  condition: string,
+  value: Value,
 ): Paged<ProjectMemberRecord> {
   const page = paged<ProjectMemberRow>(call.db, call.params, {
     columns: projectMembers.columns,
-    from: `${projectMembers.from} and ${byNameOrNumber}`,
+    from: `${projectMembers.from} and ${condition}`,
     order: 't.role = 0, t.role, t.id',
-    values: [companyId, projectId, keyword],
+    values: [companyId, projectId, value],
   })
+  return { ...page, data: page.data.map(projectMemberRecord) }
+}
+
+function projectMemberRecord({ groups, ...member }: ProjectMemberRow): ProjectMemberRecord {
   return {
-    ...page,
-    data: page.data.map((row) => ({
-      ...memberRecord(row),
-      project_member_id: row.project_member_id,
-      is_super_admin: row.p_identity === 1 ? 1 : 0,
-      is_admin: row.p_identity === 2 ? 1 : 0,
-    })),
+    ...memberRecord(member),
+    group_list: groupsOf(groups),
+    is_super_admin: member.p_identity === 1 ? 1 : 0,
+    is_admin: member.p_identity === 2 ? 1 : 0,
   }
 }
 
-function memberRecord({ departments, email, ...member }: MemberRow): MemberRecord {
+function memberRecord<Row extends MemberRow>({ departments, email, ...member }: Row) {
   return {
     ...member,
     ...roleTexts(member),
@@ -97,6 +128,7 @@ function memberRecord({ departments, email, ...member }: MemberRow): MemberRecor
 }
 
 export const departmentsOf = (json: string) => JSON.parse(json) as Department[]
+export const groupsOf = (json: string) => JSON.parse(json) as GroupEntry[]
 
 export function roleTexts({ c_identity, p_identity }: { c_identity: RoleCode; p_identity: RoleCode }) {
   return {

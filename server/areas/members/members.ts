@@ -1,129 +1,157 @@
-import type {
-  DepartmentRecord,
-  ExternalContactRecord,
-  MemberCard,
-  MemberProject,
-  ProjectMemberCard,
-} from '../../../src/service/types/member'
-import { companyOf, projectOf, type CompanySide } from '../../core/access'
+import type { AddedMember, MemberCard, OwnAccess } from '../../../src/service/types/member'
+import { companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
 import type { Call, Family } from '../../core/family'
-import { paged } from '../../core/paging'
-import { forbid, refuse } from '../../core/reply'
+import { isCompanyMember, joinCompany, projectRoleOf } from '../../core/memberships'
+import { mobileOf } from '../../core/mobile'
+import { done, refuse } from '../../core/reply'
+import { countApplicants } from '../companies/joining'
+import { companyAdminOf, ledTeamOf, requireAddressBook } from './memberAccess'
+import { memberCard } from './memberCard'
 import {
   companyMembers,
-  departmentsOf,
-  projectMembers,
-  roleTexts,
+  listCompanyMembers,
+  listProjectMembers,
   searchCompanyMembers,
-  searchProjectMembers,
-  seesDetails,
   type MemberRow,
-  type ProjectMemberRow,
+  type Team,
 } from './memberRows'
+import { personWith, userWith } from './people'
+import { joinTeam, putInDepartments, putInGroups } from './placing'
 
-/** The people of a company and of its project departments, for address books and pickers. */
+const DEPARTMENTS_ALONE = 1
+const JOB_ALONE = 2
+
+/** The people of a company. */
 export const membersFamily: Family = {
-  tables: `
-    create table if not exists external_contacts (
-      id integer primary key,
-      project_id integer not null references projects on delete cascade,
-      -- 1 another party of the construction, 2 a supplier, 3 a crew, 4 others
-      type integer not null,
-      username text not null,
-      mobile text not null,
-      email text not null default '',
-      company_name text not null default '',
-      job text not null default '',
-      avatar text not null default ''
-    );
-    create index if not exists external_contacts_of_project on external_contacts (project_id);
-  `,
-
   operations: {
-    getCompanyMember: (call) => searchCompanyMembers(call, companyOf(call), keywordOf(call)),
+    getCompanyMember: (call) => {
+      // The address book itself names a category; pickers, which are for everybody, don't.
+      const at = call.params.id('cate') ? requireAddressBook(call) : companyOf(call)
+      const projects = call.db.get<{ count: number }>(
+        'select count(*) as count from projects where company_id = ?',
+        at.companyId,
+      )!
+      return {
+        ...searchCompanyMembers(call, at, call.params.text('keyword').trim()),
+        pro_count: projects.count,
+        applay_count: countApplicants(call.db, at.companyId),
+      }
+    },
+
+    userSupilerAdmin: (call): OwnAccess => {
+      const { memberId, companyRole } = companyOf(call)
+      const access = call.db.get<Omit<OwnAccess, 'member_auth'>>(
+        'select auth, project_team_auth from company_members where id = ?',
+        memberId,
+      )!
+      return { ...access, member_auth: companyRole ? 1 : 0 }
+    },
 
     getMemberInfo: (call): MemberCard => {
       const at = companyOf(call)
-      const member = call.db.get<MemberRow>(
-        `select ${companyMembers.columns} from ${companyMembers.from} and m.id = ?3`,
-        at.companyId,
-        0,
-        call.params.id('member_id'),
-      )
-      return cardOf(call, at, member ?? refuse('该成员已不在企业中'))
+      return memberCard(call, at, memberOf(call, at))
     },
 
-    getProjectMember: teamList,
-    getProjectMemberList: teamList,
-
-    getProjectMemberInfo: (call): ProjectMemberCard => {
-      const at = teamOf(call)
-      const member = call.db.get<ProjectMemberRow>(
-        `select ${projectMembers.columns} from ${projectMembers.from} and t.id = ?3`,
-        at.companyId,
-        at.projectId,
-        call.params.id('project_member_id'),
-      )
-      if (!member) refuse('该成员已不在项目部中')
-      return { ...cardOf(call, at, member), id: member.project_member_id }
+    searchUser: (call) => {
+      const at = companyOf(call)
+      const projectId = call.params.id('project_id')
+      if (!at.companyRole && !projectRoleOf(call, at, projectId)) {
+        refuse('只有企业或项目部管理员可以添加成员')
+      }
+      const person = personWith(call.db, at.companyId, mobileOf(call.params))
+      return {
+        is_register: person ? 1 : 0,
+        is_company: person?.member_id ? 1 : 0,
+        is_project: person?.project_list.some(({ project_id }) => project_id === projectId) ? 1 : 0,
+        info: person ?? '',
+      }
     },
 
-    departmentList: (call) =>
-      paged<DepartmentRecord>(call.db, call.params, {
-        columns: `id, company_id, name, (select count(*) from department_members where department_id = d.id) as num`,
-        from: 'departments d where company_id = ? and instr(name, ?)',
-        order: 'sort, id',
-        values: [companyOf(call).companyId, call.params.text('department_name').trim()],
-      }),
+    addCompanyMember: (call) => {
+      const { db, params } = call
+      const team = params.id('type') ? ledTeamOf(call) : undefined
+      const at = team ?? companyAdminOf(call)
+      const userId = userWith(db, mobileOf(params), params.required('username', '请输入姓名'))
+      const isNew = !isCompanyMember(db, at.companyId, userId)
+      if (isNew) joinCompany(db, at.companyId, userId)
+      else if (!team) refuse('该成员已在企业中')
+      const job = params.text('job').trim()
+      if (isNew) {
+        db.run(
+          'update company_members set job = ? where company_id = ? and user_id = ?',
+          job,
+          at.companyId,
+          userId,
+        )
+      }
+      return done('添加成功', team ? addToTeam(call, team, userId, job) : addToCompany(call, at, userId))
+    },
 
-    getExternalMemberList: (call) =>
-      paged<ExternalContactRecord>(call.db, call.params, {
-        columns: 'id as external_id, type, username, mobile, email, company_name, job, avatar',
-        from: 'external_contacts where project_id = ? and instr(username, ?)',
-        order: 'id',
-        values: [projectOf(call).projectId, keywordOf(call)],
-      }),
+    editCompanyMemberInfo: (call) => {
+      const { db, params } = call
+      const at = companyAdminOf(call)
+      const member = managedMember(call, at)
+      const memberId = Number(member.member_id)
+      const part = params.id('type')
+      if (part !== DEPARTMENTS_ALONE) {
+        db.run('update company_members set job = ? where id = ?', params.text('job').trim(), memberId)
+      }
+      if (part !== JOB_ALONE) {
+        db.run('delete from department_members where member_id = ?', memberId)
+        putInDepartments(db, at.companyId, memberId, params.ids('department_id'))
+      }
+      return done('保存成功')
+    },
+
+    delCompanyMember: (call) => {
+      const at = companyAdminOf(call)
+      const member = managedMember(call, at)
+      if (member.c_identity === SUPER_ADMIN) refuse('不能删除企业超管')
+      if (member.user_id === call.user.id) refuse('不能删除自己')
+      const inProject = call.db.get(
+        `select 1 from project_members m join projects p on p.id = m.project_id
+         where p.company_id = ? and m.user_id = ?`,
+        at.companyId,
+        Number(member.user_id),
+      )
+      if (inProject) refuse('该成员在项目中，若要删除成员，请先从项目部移除')
+      call.db.run('delete from company_members where id = ?', Number(member.member_id))
+      return done('删除成功')
+    },
   },
 }
 
-const keywordOf = (call: Call) => call.params.text('keyword').trim()
-
-function teamList(call: Call) {
-  const { companyId, projectId } = teamOf(call)
-  return searchProjectMembers(call, companyId, projectId, keywordOf(call))
-}
-
-/** A project department whose people the caller may see: from inside, or from the company's address book. */
-function teamOf(call: Call): CompanySide & { projectId: number } {
-  const at = companyOf(call)
-  const projectId = call.params.id('project_id') || refuse('请先选择项目部')
-  const seen = call.db.get(
-    `select 1 from company_members m join projects p on p.company_id = m.company_id and p.id = ?
-     where m.id = ? and (m.role > 0 or m.project_team_auth = 0
-       or exists (select 1 from project_members where project_id = p.id and user_id = m.user_id))`,
-    projectId,
-    at.memberId,
+function memberOf(call: Call, { companyId }: CompanySide): MemberRow {
+  const member = call.db.get<MemberRow>(
+    `select ${companyMembers.columns} from ${companyMembers.from} and m.id = ?3`,
+    companyId,
+    0,
+    call.params.id('member_id'),
   )
-  return seen ? { ...at, projectId } : forbid()
+  return member ?? refuse('该成员已不在企业中')
 }
 
-/** Refused to those who see only the names in the address book, unless the card is their own. */
-function cardOf(call: Call, at: CompanySide, { departments, ...member }: MemberRow): MemberCard {
-  const { db, user } = call
-  if (!seesDetails(call, at) && member.user_id !== user.id) forbid('您暂无权限查看成员详情')
-  return {
-    ...member,
-    ...roleTexts(member),
-    department_list: departmentsOf(departments),
-    project_list: db.all<MemberProject>(
-      `select p.id as project_id, m.id as project_member_id, p.project_name, p.logo,
-         coalesce(u.username, '') as username, coalesce(u.id, 0) as super_admin_id
-       from project_members m join projects p on p.id = m.project_id
-       left join project_members s on s.project_id = p.id and s.role = 1
-       left join users u on u.id = s.user_id
-       where m.user_id = ? and p.company_id = ? order by m.id`,
-      member.user_id,
-      at.companyId,
-    ),
-  }
+/** An administrator changes plain members and himself, the super administrator everybody. */
+function managedMember(call: Call, at: CompanySide): MemberRow {
+  const member = memberOf(call, at)
+  const isAllowed =
+    at.companyRole === SUPER_ADMIN || member.c_identity === 0 || member.user_id === call.user.id
+  return isAllowed ? member : refuse('您暂无权限修改该成员')
+}
+
+function addToCompany(call: Call, at: CompanySide, userId: number): AddedMember {
+  const { db, params } = call
+  const find = () => listCompanyMembers(call, at, 'u.id = ?3', userId).data[0]!
+  // One of the pages sends the departments under the name of the groups.
+  const departments = [...params.ids('department_id'), ...params.ids('group_id')]
+  putInDepartments(db, at.companyId, Number(find().member_id), departments)
+  return { ...find(), group_list: [] }
+}
+
+function addToTeam(call: Call, team: Team, userId: number, job: string): AddedMember {
+  const { db, params } = call
+  const id = joinTeam(db, team, userId)
+  db.run('update project_members set job = ? where id = ?', job, id)
+  putInGroups(db, team.projectId, id, params.ids('group_id'))
+  return listProjectMembers(call, team, 'u.id = ?3', userId).data[0]!
 }

@@ -50,7 +50,7 @@ function contacts(call: Call, at: Workspace, keyword: string): Paged<ContactHit>
     project_name,
   })
   if (at.projectId) {
-    const page = searchProjectMembers(call, at.companyId, at.projectId, keyword)
+    const page = searchProjectMembers(call, at, keyword)
     return { ...page, data: page.data.map((member) => hitOf(member.project_member_id, member)) }
   }
   const page = searchCompanyMembers(call, at, keyword)

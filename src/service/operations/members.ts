@@ -1,51 +1,66 @@
-import type { PagedList } from '../reply'
+import type { Id, PagedList } from '../reply'
+import type { ExternalContactGroup, ExternalContactRecord, ContactFields } from '../types/externalContact'
+import type { AddedMember, DepartmentRecord, FoundUser, MemberCard, MemberList, MemberRecord, NewMember, OwnAccess, ProjectGroupRecord, ProjectMemberCard, ProjectMemberRecord, UngroupedMember } from '../types/member'
 import type { MemberId, ProjectMemberId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, WantedPage } from '../types/place'
-import type { DepartmentRecord, ExternalContactRecord, MemberCard, MemberRecord, ProjectMemberCard, ProjectMemberRecord } from '../types/member'
 import { post } from './operation'
 
-type Search = WantedPage & { keyword?: string }
+// Several ids travel in one text, joined by commas.
 
-/** Members, departments, groups and external contacts. */
+type Search = WantedPage & { keyword?: string }
+type DepartmentSearch = InCompany & WantedPage & { department_name?: string }
+
+/** The address book itself asks with `cate` 1; pickers, which are for every member, go without. */
+type MemberSearch = InWorkspace & Search & { cate?: 1; type?: 1 }
+
+type NumberSearch = InWorkspace & { mobile: string; type?: 1 | 2 }
+
+/** `type` 1 changes the departments alone, 2 the job alone; without it both are replaced. */
+type MemberChange = InWorkspace & { member_id: MemberId; type?: 1 | 2; department_id?: string; job?: string }
+
+/** With `cate` 2 the contacts of a kind that are in no group, or not in this one; without it the group's members. */
+type ContactSearch = InProject & Search & { type: number; group_id?: Id; cate?: 2 }
+
+/** Members, departments, groups and external contacts. An empty id creates a department, a group or a contact. */
 export const members = {
-  addDepartment: post('/api/company/addCompanyDepartment'),
-  addCompanyMember: post('/api/company/addCompanyMember'),
-  addDepartmentMember: post('/api/company/addDepartmentMember'),
-  addProjectMember: post('/api/company/addProjectMember'),
-  getUnallocatedMember: post('/api/company/allocationList'),
-  delCompanyMember: post('/api/company/delCompnayMember'),
-  delProjectMember: post('/api/company/delCompnayMember'),
-  delDepartment: post('/api/company/delDepartment'),
-  getDepartment: post<InCompany & WantedPage & { department_name?: string }, PagedList<DepartmentRecord>>('/api/company/departmentList'),
-  editCompanyMemberInfo: post('/api/company/editCompanyMemberInfo'),
-  addReportPerson: post<InWorkspace & Search, PagedList<MemberRecord>>('/api/company/getCompanyMember'),
-  getCMember: post<InWorkspace & Search, PagedList<MemberRecord>>('/api/company/getCompanyMember'),
-  getDepartmentDetail: post('/api/company/getDepartmentMemberList'),
+  addDepartment: post<InCompany & { name: string; department_id: Id }>('/api/company/addCompanyDepartment'),
+  addCompanyMember: post<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember'),
+  addDepartmentMember: post<InCompany & { department_id: Id; member_ids: string; type: 1 }>('/api/company/addDepartmentMember'),
+  addProjectMember: post<InProject & { member_ids: string }>('/api/company/addProjectMember'),
+  getUnallocatedMember: post<InCompany & WantedPage, PagedList<MemberRecord>>('/api/company/allocationList'),
+  delCompanyMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
+  delProjectMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
+  delDepartment: post<InCompany & { department_id: Id }>('/api/company/delDepartment'),
+  getDepartment: post<DepartmentSearch, PagedList<DepartmentRecord>>('/api/company/departmentList'),
+  editCompanyMemberInfo: post<MemberChange>('/api/company/editCompanyMemberInfo'),
+  addReportPerson: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
+  getCMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
+  getDepartmentDetail: post<InCompany & { department_id: Id }, MemberRecord[]>('/api/company/getDepartmentMemberList'),
   getMemberInfo: post<InCompany & { member_id: MemberId }, MemberCard>('/api/company/getMemberInfo'),
   getMemberList: post<InProject & Search, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
-  removeProjectMember: post('/api/company/remvoeProjectMember'),
-  searchMember: post('/api/company/searchUser'),
-  searchUser: post('/api/company/searchUser'),
-  userSupilerAdmin: post('/api/company/userSupilerAdmin'),
+  removeProjectMember: post<InProject & { project_member_id: ProjectMemberId }>('/api/company/remvoeProjectMember'),
+  searchMember: post<NumberSearch, FoundUser>('/api/company/searchUser'),
+  searchUser: post<NumberSearch, FoundUser>('/api/company/searchUser'),
+  userSupilerAdmin: post<InWorkspace, OwnAccess>('/api/company/userSupilerAdmin'),
   getCompanyMemberList: post('/api/auth/getCompanyMemberList'),
   getProjectMemberList: post<InProject & Search, PagedList<ProjectMemberRecord>>('/api/auth/getProjectMemberList'),
-  departmentList: post<InCompany & WantedPage & { department_name?: string }, PagedList<DepartmentRecord>>('/api/company/departmentList'),
-  getCompanyMember: post<InWorkspace & Search, PagedList<MemberRecord>>('/api/company/getCompanyMember'),
-  getProjectMember: post<InProject & Search, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
-  addExternalMember: post('/api/project/addExternalMember'),
-  addGroupMember: post('/api/project/addGroupUser'),
-  createGroup: post('/api/project/createExternalGroup'),
-  createProjectGroup: post('/api/project/createProjectGroup'),
-  delGroup: post('/api/project/delExternalGroup'),
-  delProjectGroup: post('/api/project/delProjectGroup'),
-  editProjectMember: post('/api/project/editProjectMember'),
-  getUnallocatedContact: post('/api/project/getExternalGrouMpemberList'),
-  getOtherGroupList: post('/api/project/getExternalGroupList'),
+  departmentList: post<DepartmentSearch, PagedList<DepartmentRecord>>('/api/company/departmentList'),
+  getCompanyMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
+  getProjectMember: post<InProject & Search & { type?: 1 }, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
+  addExternalMember: post<InProject & ContactFields & { type: number; external_id: Id; group_ids: string }>('/api/project/addExternalMember'),
+  addGroupMember: post<InProject & { group_id: Id; user_ids: string }>('/api/project/addGroupUser'),
+  createGroup: post<InProject & { type: number; group_id: Id; name: string; note: string; external_ids: string }>('/api/project/createExternalGroup'),
+  createProjectGroup: post<InProject & { name: string; group_id: Id }>('/api/project/createProjectGroup'),
+  delGroup: post<InProject & { group_id: Id }>('/api/project/delExternalGroup'),
+  delProjectGroup: post<InProject & { group_id: Id }>('/api/project/delProjectGroup'),
+  editProjectMember: post<InProject & { project_member_id: ProjectMemberId; group_ids: string; job: string }>('/api/project/editProjectMember'),
+  getUnallocatedContact: post<ContactSearch, PagedList<ExternalContactRecord>>('/api/project/getExternalGrouMpemberList'),
+  getOtherGroupList: post<InProject & Search & { type: number }, PagedList<ExternalContactGroup>>('/api/project/getExternalGroupList'),
   getExternalMemberList: post<InProject & Search, PagedList<ExternalContactRecord>>('/api/project/getExternalMemberList'),
-  getGroupDetail: post('/api/project/getPorjectGroupMemberList'),
-  getNoGroupMember: post('/api/project/getProAllocationList'),
-  getProjectGroup: post('/api/project/getProectGroupList'),
+  getGroupDetail: post<InProject & WantedPage & { group_id: Id }, PagedList<ProjectMemberRecord>>('/api/project/getPorjectGroupMemberList'),
+  getNoGroupMember: post<InProject & WantedPage, PagedList<UngroupedMember>>('/api/project/getProAllocationList'),
+  getProjectGroup: post<InProject & Search, PagedList<ProjectGroupRecord>>('/api/project/getProectGroupList'),
   quitProject: post('/api/project/getProjectMemberId'),
   getProjectMemberInfo: post<InProject & { project_member_id: ProjectMemberId }, ProjectMemberCard>('/api/project/getProjectMemberInfo'),
-  dragExternalGroup: post('/api/project/saveExternalSort'),
+  dragExternalGroup: post<InProject & { type: number; group_id_str: string }>('/api/project/saveExternalSort'),
 }

@@ -1,4 +1,4 @@
-import type { Id } from '../reply'
+import type { Id, PagedList } from '../reply'
 import type { MemberId, ProjectMemberId, UserId } from './personIds'
 
 /** 0 none, 1 super administrator, 2 administrator. */
@@ -32,11 +32,36 @@ export interface MemberRecord {
   is_join: 0 | 1
 }
 
+export interface MemberList extends PagedList<MemberRecord> {
+  /** The company's project departments, and the applications to join it that wait for an answer. */
+  pro_count: number
+  applay_count: number
+}
+
+/** How far the caller sees in a company. */
+export interface OwnAccess {
+  auth: AccessLevel
+  project_team_auth: AccessLevel
+  /** 1 for who may answer applications to join. */
+  member_auth: 0 | 1
+}
+
+export interface GroupEntry {
+  group_id: Id
+  name: string
+}
+
 /** A member of a project department. */
 export interface ProjectMemberRecord extends MemberRecord {
   project_member_id: ProjectMemberId
+  group_list: GroupEntry[]
   is_super_admin: 0 | 1
   is_admin: 0 | 1
+}
+
+/** A member of a project department who is in none of its groups. */
+export interface UngroupedMember extends ProjectMemberRecord {
+  id: ProjectMemberId
 }
 
 /** A member's card. */
@@ -50,6 +75,7 @@ export interface MemberCard extends Omit<MemberRecord, 'department_list'> {
 /** The card of a project department's member. */
 export interface ProjectMemberCard extends MemberCard {
   id: ProjectMemberId
+  group_list: GroupEntry[]
 }
 
 export interface MemberProject {
@@ -62,6 +88,41 @@ export interface MemberProject {
   super_admin_id: UserId
 }
 
+/** Whose number was asked for. */
+export interface FoundUser {
+  is_register: 0 | 1
+  is_company: 0 | 1
+  is_project: 0 | 1
+  /** Empty where nobody has registered with the number. */
+  info: FoundPerson | ''
+}
+
+export interface FoundPerson {
+  user_id: UserId
+  username: string
+  avatar: string
+  mobile: string
+  /** 0 for somebody outside the company. */
+  member_id: MemberId
+  project_list: Pick<MemberProject, 'project_id' | 'project_member_id'>[]
+}
+
+/** `type` 0 adds to the company and its departments, 1 also to a project department and its groups. */
+export interface NewMember {
+  type: 0 | 1
+  mobile: string
+  username: string
+  job: string
+  department_id?: string
+  group_id?: string
+}
+
+/** Somebody who has just been added; with a `project_member_id` where it was to a project department. */
+export interface AddedMember extends MemberRecord {
+  project_member_id?: ProjectMemberId
+  group_list: GroupEntry[]
+}
+
 export interface DepartmentRecord {
   id: Id
   company_id: Id
@@ -70,14 +131,7 @@ export interface DepartmentRecord {
   num: number
 }
 
-/** Somebody outside the company: 1 another party of the construction, 2 a supplier, 3 a crew, 4 others. */
-export interface ExternalContactRecord {
-  external_id: Id
-  type: 1 | 2 | 3 | 4
-  username: string
-  mobile: string
-  email: string
-  company_name: string
-  job: string
-  avatar: string
+/** A group inside a project department. */
+export interface ProjectGroupRecord extends GroupEntry {
+  num: number
 }

@@ -1,0 +1,95 @@
+import type { ProjectGroupRecord } from '../../../src/service/types/member'
+import type { Family } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { paged } from '../../core/paging'
+import { done, refuse } from '../../core/reply'
+import { ledTeamOf, teamOf } from './memberAccess'
+import { byName, listProjectMembers } from './memberRows'
+import { joinTeam, putInGroups } from './placing'
+
+const inGroup =
+  'exists (select 1 from project_group_members where project_member_id = t.id and group_id = ?3)'
+const inNone = `${byName} and not exists (select 1 from project_group_members where project_member_id = t.id)`
+
+/** The groups into which a project department sorts its team. */
+export const groupsFamily: Family = {
+  tables: `
+    create table if not exists project_groups (
+      id integer primary key,
+      project_id integer not null references projects on delete cascade,
+      name text not null,
+      unique (project_id, name)
+    );
+
+    create table if not exists project_group_members (
+      group_id integer not null references project_groups on delete cascade,
+      project_member_id integer not null references project_members on delete cascade,
+      primary key (group_id, project_member_id)
+    ) without rowid;
+    create index if not exists groups_of_project_member on project_group_members (project_member_id);
+  `,
+
+  operations: {
+    getProjectGroup: (call) =>
+      paged<ProjectGroupRecord>(call.db, call.params, {
+        columns: `id as group_id, name, (select count(*) from project_group_members where group_id = g.id) as num`,
+        from: 'project_groups g where project_id = ? and instr(name, ?)',
+        order: 'id',
+        values: [teamOf(call).projectId, call.params.text('keyword').trim()],
+      }),
+
+    getGroupDetail: (call) => listProjectMembers(call, teamOf(call), inGroup, call.params.id('group_id')),
+
+    getNoGroupMember: (call) => {
+      const page = listProjectMembers(call, teamOf(call), inNone, '')
+      return { ...page, data: page.data.map((member) => ({ ...member, id: member.project_member_id })) }
+    },
+
+    createProjectGroup: (call) => {
+      const { db, params } = call
+      const { projectId } = ledTeamOf(call)
+      const name = params.required('name', '请输入分组名称')
+      const id = params.id('group_id')
+      const taken = db.get(
+        'select 1 from project_groups where project_id = ? and name = ? and id <> ?',
+        projectId,
+        name,
+        id,
+      )
+      if (taken) refuse('该分组名称已存在')
+      if (!id) {
+        db.run(
+          'insert into project_groups (id, project_id, name) values (?, ?, ?)',
+          nextId(db),
+          projectId,
+          name,
+        )
+        return done('添加成功')
+      }
+      const renamed = db.run(
+        'update project_groups set name = ? where id = ? and project_id = ?',
+        name,
+        id,
+        projectId,
+      )
+      return renamed ? done('修改成功') : refuse('该分组已不存在')
+    },
+
+    delProjectGroup: (call) => {
+      const { projectId } = ledTeamOf(call)
+      const id = call.params.id('group_id')
+      const deleted = call.db.run('delete from project_groups where id = ? and project_id = ?', id, projectId)
+      return deleted ? done('删除成功') : refuse('该分组已不存在')
+    },
+
+    /** People from the rest of the company join the project department with it. */
+    addGroupMember: (call) => {
+      const { db, params } = call
+      const team = ledTeamOf(call)
+      for (const userId of params.ids('user_ids')) {
+        putInGroups(db, team.projectId, joinTeam(db, team, userId), [params.id('group_id')])
+      }
+      return done('添加成功')
+    },
+  },
+}

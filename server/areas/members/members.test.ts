@@ -1,0 +1,190 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { OperationName } from '../../../src/service/operations'
+import { startTestCompany, type Person } from '../../testing/testCompany'
+
+let company: Awaited<ReturnType<typeof startTestCompany>>
+let at: { company_id: number; project_id: number }
+let owner: Person, admin: Person, leader: Person, worker: Person, colleague: Person
+
+beforeAll(async () => {
+  company = await startTestCompany()
+  const names = ['王建国', '李梅', '赵强', '周平', '吴敏']
+  ;[owner, admin, leader, worker, colleague] = (await Promise.all(names.map(company.person))) as [
+    Person,
+    Person,
+    Person,
+    Person,
+    Person,
+  ]
+  const company_id = await company.company(owner, admin, leader, worker, colleague)
+  await company.as(owner, 'setCompanyAdmin', { company_id, user_id: admin.id })
+  const { project_id } = await company.project(owner, company_id, leader)
+  at = { company_id, project_id }
+})
+afterAll(() => company.close())
+
+const call = <Data = Record<string, unknown>>(
+  who: Person,
+  operation: OperationName,
+  params: Record<string, string | number> = {},
+) => company.as<Data>(who, operation, { ...at, ...params })
+
+interface Row {
+  user_id: number
+  member_id: number
+  project_member_id: number
+  username: string
+}
+
+async function rows(operation: OperationName, params = {}): Promise<Row[]> {
+  return (await call<{ data: Row[] }>(owner, operation, { page: 1, pagesize: 1000, ...params })).data.data
+}
+const rowOf = async (operation: OperationName, { id }: Person) =>
+  (await rows(operation)).find(({ user_id }) => user_id === id)!
+const namesIn = async (operation: OperationName, params = {}) =>
+  (await rows(operation, params)).map(({ username }) => username)
+
+test('departments belong to who runs the company, and a member keeps those that are not named', async () => {
+  const codes = []
+  for (const who of [owner, admin, leader, worker]) {
+    codes.push((await call(who, 'addDepartment', { name: `工程部 ${who.id}` })).code)
+  }
+  expect(codes).toEqual([1, 1, 0, 0])
+  expect(await call(admin, 'addDepartment', { name: `工程部 ${owner.id}` })).toMatchObject({
+    code: 0,
+    msg: '该部门名称已存在',
+  })
+  const [first, second] = (await call<{ data: { id: number }[] }>(worker, 'getDepartment')).data.data.map(
+    ({ id }) => id,
+  ) as [number, number]
+  const { member_id } = await rowOf('getCMember', worker)
+
+  const members = { member_ids: member_id, type: 1 }
+  expect(await call(admin, 'addDepartmentMember', { ...members, department_id: first })).toMatchObject({
+    code: 1,
+  })
+  expect(await call(admin, 'addDepartmentMember', { ...members, department_id: first })).toMatchObject({
+    code: 1,
+  })
+  await call(admin, 'editCompanyMemberInfo', { member_id, type: 2, job: '电工' })
+  const card = async () =>
+    (await call<{ job: string; department_list: { id: number }[] }>(owner, 'getMemberInfo', { member_id }))
+      .data
+  expect(await card()).toMatchObject({ job: '电工', department_list: [{ id: first }] })
+  await call(admin, 'editCompanyMemberInfo', { member_id, type: 1, department_id: second })
+  expect(await card()).toMatchObject({ job: '电工', department_list: [{ id: second }] })
+  expect(await namesIn('getUnallocatedMember')).not.toContain('周平')
+  await call(admin, 'delDepartment', { department_id: second })
+  expect(await namesIn('getUnallocatedMember')).toContain('周平')
+})
+
+test('who sees only names gets no cards and no numbers, and a closed address book stays closed', async () => {
+  const { member_id } = await rowOf('getCMember', admin)
+  const seen = async (auth: number) => {
+    company.db.run('update company_members set auth = ? where user_id = ?', auth, colleague.id)
+    const book = await call<{ data: { mobile: string }[] }>(colleague, 'getCMember', { cate: 1 })
+    return {
+      book: book.code,
+      numbers: book.data?.data.some(({ mobile }) => mobile),
+      card: (await call(colleague, 'getMemberInfo', { member_id })).code,
+      departments: (await call(colleague, 'getUnallocatedMember')).code,
+      picker: (await call(colleague, 'getCMember')).code,
+    }
+  }
+  expect(await seen(2)).toEqual({ book: 0, numbers: undefined, card: 403, departments: 0, picker: 1 })
+  expect(await seen(1)).toEqual({ book: 1, numbers: false, card: 403, departments: 1, picker: 1 })
+  expect(await seen(0)).toEqual({ book: 1, numbers: true, card: 1, departments: 1, picker: 1 })
+})
+
+test('a new member is found, added once, and joins a project department with his groups', async () => {
+  const mobile = '13900000077'
+  expect((await call(worker, 'searchUser', { mobile })).code).toBe(0)
+  expect((await call(leader, 'searchUser', { mobile })).data).toEqual({
+    is_register: 0,
+    is_company: 0,
+    is_project: 0,
+    info: '',
+  })
+  await call(leader, 'createProjectGroup', { name: '施工组' })
+  const [group] = (await call<{ data: { group_id: number }[] }>(worker, 'getProjectGroup')).data.data
+  const person = { mobile, username: '郑新', job: '木工', type: 1, group_id: group!.group_id }
+  expect(await call(worker, 'addCompanyMember', person)).toMatchObject({ code: 0 })
+  const added = await call<Row>(leader, 'addCompanyMember', person)
+  expect(added).toMatchObject({
+    code: 1,
+    data: { username: '郑新', job: '木工', is_join: 0, group_list: [{ name: '施工组' }] },
+  })
+  expect(await namesIn('getGroupDetail', { group_id: group!.group_id })).toEqual(['郑新'])
+  expect((await call(leader, 'searchUser', { mobile })).data).toMatchObject({ is_company: 1, is_project: 1 })
+  expect(await call(admin, 'addCompanyMember', { ...person, type: 0 })).toMatchObject({
+    code: 0,
+    msg: '该成员已在企业中',
+  })
+
+  const { member_id, project_member_id } = added.data
+  expect(await call(owner, 'delCompanyMember', { member_id })).toMatchObject({
+    code: 0,
+    msg: '该成员在项目中，若要删除成员，请先从项目部移除',
+  })
+  await call(leader, 'removeProjectMember', { project_member_id })
+  expect(await namesIn('getCMember')).toContain('郑新')
+  expect(await call(admin, 'delCompanyMember', { member_id })).toMatchObject({ code: 1 })
+  expect(await namesIn('getCMember')).not.toContain('郑新')
+})
+
+test('who may change whose place in a project department', async () => {
+  for (const { id } of [owner, admin, worker, colleague]) {
+    const { member_id } = await rowOf('getCMember', { id } as Person)
+    await call(owner, 'addProjectMember', { member_ids: member_id })
+  }
+  await call(owner, 'setAdmin', { user_id: colleague.id })
+  const team = { owner, admin, leader, colleague, worker }
+  const changeable = async (viewer: Person) => {
+    const names = []
+    for (const [name, member] of Object.entries(team)) {
+      const { project_member_id } = await rowOf('getMemberList', member)
+      const { code } = await call(viewer, 'editProjectMember', { project_member_id, job: '', group_ids: '' })
+      if (code === 1 && member !== viewer) names.push(name)
+    }
+    return names.join()
+  }
+  expect(await changeable(owner)).toBe('admin,leader,colleague,worker')
+  expect(await changeable(leader)).toBe('admin,colleague,worker')
+  expect(await changeable(colleague)).toBe('admin,worker')
+  expect(await changeable(worker)).toBe('')
+})
+
+test('contacts outside the company are kept in ordered groups of one kind', async () => {
+  const contact = { type: 2, external_id: '', email: '', company_name: '', job: '', group_ids: '' }
+  expect(await call(worker, 'addExternalMember', { ...contact, username: '钱伟' })).toMatchObject({
+    code: 0,
+    msg: '请输入电话',
+  })
+  for (const username of ['钱伟', '汤佳']) {
+    await call(worker, 'addExternalMember', { ...contact, username, mobile: '13900000001' })
+  }
+  const free = async (params = {}) => namesIn('getUnallocatedContact', { type: 2, cate: 2, ...params })
+  expect(await free()).toEqual(['钱伟', '汤佳'])
+  expect(await namesIn('getUnallocatedContact', { type: 2, group_id: '' })).toEqual([])
+  const [first] = (
+    await call<{ data: { external_id: number }[] }>(worker, 'getUnallocatedContact', { type: 2, cate: 2 })
+  ).data.data
+  for (const name of ['钢材', '混凝土']) {
+    await call(worker, 'createGroup', {
+      type: 2,
+      name,
+      note: '',
+      group_id: '',
+      external_ids: first!.external_id,
+    })
+  }
+  const groups = async () =>
+    (await call<{ data: { id: number; name: string }[] }>(worker, 'getOtherGroupList', { type: 2 })).data.data
+  const ids = (await groups()).map(({ id }) => id)
+  await call(worker, 'dragExternalGroup', { type: 2, group_id_str: ids.toReversed().join() })
+  expect((await groups()).map(({ name }) => name)).toEqual(['混凝土', '钢材'])
+  expect(await free()).toEqual(['汤佳'])
+  expect(await free({ group_id: ids[0] })).toEqual(['汤佳'])
+  for (const group_id of ids) await call(worker, 'delGroup', { group_id })
+  expect(await free()).toEqual(['钱伟', '汤佳'])
+})

@@ -1,0 +1,44 @@
+import type { Database } from '../../core/database'
+import { isCompanyMember, joinProject } from '../../core/memberships'
+import { refuse } from '../../core/reply'
+import type { Team } from './memberRows'
+
+// Puts people where they work. Where they are already doesn't matter: pickers send present members again.
+
+export function putInDepartments(db: Database, companyId: number, memberId: number, ids: number[]): void {
+  if (!db.get('select 1 from company_members where id = ? and company_id = ?', memberId, companyId)) {
+    refuse('所选人员不是企业成员')
+  }
+  for (const id of ids) {
+    if (!db.get('select 1 from departments where id = ? and company_id = ?', id, companyId)) {
+      refuse('该部门已不存在')
+    }
+    db.run('insert or ignore into department_members (department_id, member_id) values (?, ?)', id, memberId)
+  }
+}
+
+/** Gives the membership in the project department, an old or a new one. */
+export function joinTeam(db: Database, { companyId, projectId }: Team, userId: number): number {
+  if (!isCompanyMember(db, companyId, userId)) refuse('所选人员不是企业成员')
+  const find = () =>
+    db.get<{ id: number }>(
+      'select id from project_members where project_id = ? and user_id = ?',
+      projectId,
+      userId,
+    )
+  if (!find()) joinProject(db, projectId, userId)
+  return find()!.id
+}
+
+export function putInGroups(db: Database, projectId: number, projectMemberId: number, ids: number[]): void {
+  for (const id of ids) {
+    if (!db.get('select 1 from project_groups where id = ? and project_id = ?', id, projectId)) {
+      refuse('该分组已不存在')
+    }
+    db.run(
+      'insert or ignore into project_group_members (group_id, project_member_id) values (?, ?)',
+      id,
+      projectMemberId,
+    )
+  }
+}

@@ -1,0 +1,91 @@
+import type { ProjectMemberCard } from '../../../src/service/types/member'
+import { ADMIN, projectOf, SUPER_ADMIN } from '../../core/access'
+import type { Call, Family } from '../../core/family'
+import { projectRoleOf } from '../../core/memberships'
+import { done, refuse } from '../../core/reply'
+import { ledTeamOf, managesTeammate, teamOf } from './memberAccess'
+import { memberCard } from './memberCard'
+import {
+  groupsOf,
+  projectMembers,
+  searchProjectMembers,
+  type ProjectMemberRow,
+  type Team,
+} from './memberRows'
+import { joinTeam, putInGroups } from './placing'
+
+/** Who belongs to a project department. */
+export const teamsFamily: Family = {
+  operations: {
+    getProjectMember: teamList,
+    getProjectMemberList: teamList,
+
+    getProjectMemberInfo: (call): ProjectMemberCard => {
+      const at = teamOf(call)
+      const { groups, ...member } = teammateOf(call, at)
+      return { ...memberCard(call, at, member), id: member.project_member_id, group_list: groupsOf(groups) }
+    },
+
+    addProjectMember: (call) => {
+      const team = ledTeamOf(call)
+      for (const memberId of call.params.ids('member_ids')) {
+        const member = call.db.get<{ user_id: number }>(
+          'select user_id from company_members where id = ? and company_id = ?',
+          memberId,
+          team.companyId,
+        )
+        joinTeam(call.db, team, member?.user_id ?? 0)
+      }
+      return done('添加成功')
+    },
+
+    editProjectMember: (call) => {
+      const { db, params, user } = call
+      const at = projectOf(call)
+      const member = teammateOf(call, at)
+      const viewer = { user_id: user.id, c_identity: at.companyRole, p_identity: at.projectRole }
+      const isLeader = at.companyRole === SUPER_ADMIN || at.projectRole > 0
+      if (!managesTeammate(viewer, member) && !(isLeader && member.user_id === user.id)) {
+        refuse('您暂无权限修改该成员')
+      }
+      db.run(
+        'update project_members set job = ? where id = ?',
+        params.text('job').trim(),
+        member.project_member_id,
+      )
+      db.run('delete from project_group_members where project_member_id = ?', member.project_member_id)
+      putInGroups(db, at.projectId, Number(member.project_member_id), params.ids('group_ids'))
+      return done('保存成功')
+    },
+
+    /** Also for the company's administrators, who see a plain member's project departments on his card. */
+    removeProjectMember: (call) => {
+      const at = teamOf(call)
+      const member = teammateOf(call, at)
+      const viewer = {
+        user_id: call.user.id,
+        c_identity: at.companyRole,
+        p_identity: projectRoleOf(call, at, at.projectId),
+      }
+      const isPlain = member.c_identity === 0 && member.p_identity !== SUPER_ADMIN
+      const mayRemove = managesTeammate(viewer, member) || (at.companyRole === ADMIN && isPlain)
+      if (!mayRemove) refuse('您暂无权限移除该成员')
+      call.db.run('delete from project_members where id = ?', member.project_member_id)
+      return done('移除成功')
+    },
+  },
+}
+
+function teamList(call: Call) {
+  return searchProjectMembers(call, teamOf(call), call.params.text('keyword').trim())
+}
+
+function teammateOf(call: Call, { companyId, projectId }: Team): ProjectMemberRow {
+  const member = call.db.get<ProjectMemberRow>(
+    `select ${projectMembers.columns} from ${projectMembers.from} and t.id = ?3`,
+    companyId,
+    projectId,
+    call.params.id('project_member_id'),
+  )
+  return member ?? refuse('该成员已不在项目部中')
+}
