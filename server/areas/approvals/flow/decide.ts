@@ -1,0 +1,95 @@
+import { refuse } from '../../../core/reply'
+import {
+  currentStep,
+  deciders,
+  duePeople,
+  NOBODY,
+  personOf,
+  placeOf,
+  type Flow,
+  type Person,
+  type Step,
+} from './flow'
+
+export type Decision = { remark?: string; file?: string } & (
+  | { status: 1 | 2 }
+  | { status: 3; people: number[] }
+  | { status: 4; people: number[]; add_examine_type: 1 | 2; approver_type: Step['approver_type'] }
+  /** The id of an earlier step. */
+  | { status: 5; step: number }
+)
+
+/** Sets out. */
+export const start = (steps: Omit<Step, 'id' | 'add_type'>[], at: number): Flow =>
+  goOn({ status: 0, steps: steps.map((step, place) => ({ ...step, id: place + 1, add_type: 0 })) }, at)
+
+/** The flow after somebody's decision; refused to those who aren't asked, or no longer. */
+export function decide(before: Flow, userId: number, decision: Decision, at: number): Flow {
+  const flow = structuredClone(before)
+  const step = currentStep(flow)
+  const own = duePeople(flow).filter(({ user_id }) => user_id === userId)
+  if (!step || !own.length) refuse('该审批已被处理或已流转，请刷新后查看')
+  const { status, remark = '', file = '' } = decision
+  for (const person of own) Object.assign(person, { status, at, remark, file, add_examine_type: 0 })
+  switch (decision.status) {
+    case 2:
+      return { ...flow, status: 2 }
+    case 3: {
+      const others = othersIn(decision.people, userId)
+      if (!others.length) refuse('请选择转审人')
+      for (const person of own) person.child = others.map(personOf)
+      break
+    }
+    case 4: {
+      const { add_examine_type, approver_type } = decision
+      const others = othersIn(decision.people, userId)
+      if (!others.length) refuse('请选择加签审批人')
+      for (const person of own) person.add_examine_type = add_examine_type
+      flow.steps.splice(flow.steps.indexOf(step) + (add_examine_type === 1 ? 0 : 1), 0, {
+        id: Math.max(...flow.steps.map(({ id }) => id)) + 1,
+        type: 0,
+        name: '加签审批人',
+        from_type: step.from_type,
+        add_type: 1,
+        approver_type,
+        people: others.map(personOf),
+      })
+      break
+    }
+    case 5: {
+      const target = earlierSteps(flow).find(({ id }) => id === decision.step)
+      if (!target) refuse('请先选择退回人')
+      for (const later of flow.steps.slice(flow.steps.indexOf(target))) {
+        later.people = later.people.map((person) => (hasOne(person, own) ? person : personOf(person.user_id)))
+      }
+    }
+  }
+  return goOn(flow, at)
+}
+
+export function withdraw(flow: Flow): Flow {
+  if (flow.status !== 0) refuse('该申请已结束，无法撤销')
+  return { ...flow, status: 6 }
+}
+
+/** The steps to which it can go back: those where people have decided. */
+export const earlierSteps = (flow: Flow): Step[] =>
+  flow.steps
+    .slice(0, placeOf(flow))
+    .filter(({ type, people }) => type === 0 && people.some(({ user_id }) => user_id !== NOBODY))
+
+/** Passes the steps that wait for nobody, and the flow itself after the last. */
+function goOn(flow: Flow, at: number): Flow {
+  for (;;) {
+    const step = currentStep(flow)
+    if (!step) return flow.status === 0 ? { ...flow, status: 1 } : flow
+    const absent = duePeople(flow).filter(({ user_id }) => user_id === NOBODY)
+    if (!absent.length) return flow
+    for (const person of absent) Object.assign(person, { status: 1, at })
+  }
+}
+
+const othersIn = (people: number[], userId: number) => [...new Set(people)].filter((id) => id !== userId)
+
+/** Whoever sends a flow back stays marked, and decides again when it returns. */
+const hasOne = (person: Person, own: Person[]) => deciders(person).some((decider) => own.includes(decider))
