@@ -1,10 +1,11 @@
 import { launchSize } from './bench/launchSize'
+import { opening } from './bench/opening'
 import { recordForm } from './bench/recordForm'
 import { serviceTime } from './bench/serviceTime'
 import { buildClient } from './build.js'
 
 /** Each prints its own figures. They run in turn, so that none disturbs another; name one to run it alone. */
-const benches = { launchSize, serviceTime, recordForm }
+const benches = { launchSize, opening, recordForm, serviceTime }
 
 const { ok, output } = await buildClient()
 if (!ok) throw new Error(output)
