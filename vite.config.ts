@@ -30,15 +30,17 @@ export default defineConfig({
     rollupOptions: {
       output: {
         codeSplitting: {
+          // Dozens of small files take seconds on a building site, so what is needed together travels together.
           groups: [
-            // What the app starts with is one file, which doesn't grow with the number of pages.
-            { name: 'launch', tags: ['$initial'], priority: 1 },
-            // What many pages share travels together: dozens of small files take seconds on a building site.
+            // What the app starts with, which doesn't grow with the number of pages.
+            { name: 'launch', tags: ['$initial'], priority: 2 },
+            { name: 'homes', test: /src\/areas\/homes/, priority: 1 },
             {
               name: 'shared',
               test: (id) => !id.includes('src/pages'),
               minShareCount: Math.ceil(pages.length / 10),
             },
+            { name: 'forms', test: /src\/areas\/forms/ },
           ],
         },
       },

@@ -10,7 +10,7 @@ const nextPages: PageRoute[] = [
   'pages/form/index',
 ]
 
-const MOMENT = 5000
+const MOMENT = 2000
 
 /** Fetches the code of these pages once the first page is in use, so that they open at once. */
 export function warmUp() {

@@ -24,11 +24,21 @@ const blocks: Record<string, Load | undefined> = {
   'components/FormAccessory/index': async () => (await import('@/areas/records/FormAccessory.vue')).default,
 }
 
+const fileOf = (route: string) => `../../${route}.vue`
+const loaded = new Map(Object.entries(firstPages))
+
+/** The component behind a route when it has come before: such a page is drawn at once. */
+export const loadedPage = (route: string) => loaded.get(fileOf(route))
+
 /** The component behind a route; most come from a file of their own. */
 export async function loadPage(route: string): Promise<Component> {
-  const first = firstPages[`../../${route}.vue`]
-  if (first) return first
-  const load = route in pageTable ? (pages[`../../${route}.vue`] ?? blocks[route]) : undefined
-  if (!load) return ComingSoon
-  return load().catch(() => PageFailed)
+  const file = fileOf(route)
+  const load = route in pageTable ? (pages[file] ?? blocks[route]) : undefined
+  try {
+    const page = loaded.get(file) ?? (await load?.())
+    if (page) loaded.set(file, page)
+    return page ?? ComingSoon
+  } catch {
+    return PageFailed
+  }
 }

@@ -15,17 +15,17 @@ export function launchRoute(): PageRoute {
   return store.vuex_token && hasPlace ? homeRoute() : 'pages/login/login'
 }
 
-/** Closes every page and opens this one, late enough for a message to be read. */
-export async function relaunchLater(delay: number, route: PageRoute) {
-  await new Promise((resolve) => setTimeout(resolve, delay))
+/** Closes every page and opens this one, late enough for a message to be read that has shown since this moment. */
+export async function relaunchLater(delay: number, route: PageRoute, since = Date.now()) {
+  await new Promise((resolve) => setTimeout(resolve, since + delay - Date.now()))
   relaunch(route)
 }
 
 /** Opens the home where the user worked last; who belongs to no company lands where one can be made or joined. */
-export async function enterRecordedWorkspace() {
-  if (!hasCompany()) return relaunchLater(800, 'pages/index/origin')
+export async function enterRecordedWorkspace(since = Date.now()) {
+  if (!hasCompany()) return relaunchLater(800, 'pages/index/origin', since)
   const position = await recordedPosition()
   if (!succeeded(position)) return
   takePosition(position.data, store.vuex_info)
-  await relaunchLater(1500, homeRoute())
+  await relaunchLater(1500, homeRoute(), since)
 }
