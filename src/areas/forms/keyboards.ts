@@ -8,7 +8,7 @@ const keyboards: Record<string, Keyboard> = { digit: 'decimal', number: 'numeric
 export function keyboardOf({ type, title, inputWay }: FieldOf<'输入框' | '数字'>): Keyboard {
   if (inputWay) return keyboards[inputWay] ?? (inputWay as Keyboard)
   if (type === '数字') return 'decimal'
-  return title.includes('电话') ? 'tel' : 'text'
+  return /电话|手机/.test(title) ? 'tel' : 'text'
 }
 
 /** Keeps out what isn't part of a number, as a pasted "1,200 元" brings it along. */
