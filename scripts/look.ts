@@ -1,9 +1,11 @@
 import { chromium, type Page } from '@playwright/test'
 import { parseArgs } from 'node:util'
+import { faultsOn } from '../tests/faults'
 import { signedInStorage } from '../tests/session'
 import config from '../playwright.config'
 
-const usage = `Takes a picture of one page of the running app, as a phone shows it.
+const usage = `Takes a picture of one page of the running app, as a phone shows it, and says what on it can't be read or has no
+name.
 
   npx tsx scripts/look.ts <route> [query] [--as <mobile>] [--tap <text>]… [--full] [--out page.png]
 
@@ -54,6 +56,7 @@ try {
   if (values.full) await stretch(page)
   await page.screenshot({ path: values.out })
   console.log(`${values.out} shows ${decodeURIComponent(page.url())}`)
+  for (const fault of await faultsOn(page)) console.log(fault)
 } finally {
   await browser.close()
 }

@@ -22,6 +22,9 @@ const counterparts: Record<string, IconName> = {
   'photo-fail': 'picture',
   'delete-o': 'delete',
   wechat: 'wechat',
+  'phone-o': 'mobile',
+  lock: 'lock',
+  'shield-o': 'shield',
   info: 'info',
   'warning-o': 'warning',
 }

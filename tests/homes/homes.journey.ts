@@ -86,4 +86,22 @@ test.describe('after the department was dissolved', () => {
     await expect.poll(() => stored(page, 'project_id')).toBe(recorded)
     await expect(place(page)).toContainText(first)
   })
+
+  test('an open home notices it when the user comes back to the app', async ({ page }) => {
+    const profile = '**/api/personal/getUserinfo*'
+    await expect(place(page)).toContainText(first)
+    await page.route(profile, async (route) => {
+      const response = await route.fetch()
+      const answer = await response.json()
+      const isElsewhere = ({ project_name }: { project_name: string }) => project_name !== first
+      const project_list = answer.data.project_list.filter(isElsewhere)
+      const [{ project_id }] = project_list
+      await route.fulfill({
+        json: { ...answer, data: { ...answer.data, project_list, record_pid: project_id } },
+      })
+    })
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    await expect(place(page)).toContainText(second)
+    await page.unrouteAll({ behavior: 'ignoreErrors' })
+  })
 })

@@ -2,7 +2,7 @@ import { colour, disc, icon, tile } from '../drawing.ts'
 import { iconShape } from '../iconShape.ts'
 import { computer, emptyFolder, emptyList, loading } from '../scenes.ts'
 
-const { accent, softAccent, faint, light, second, off } = colour
+const { accent, softAccent, faint, light, off } = colour
 const company = iconShape('building-one')
 const project = iconShape('building-three')
 const arrow = iconShape('arrow-right')
@@ -18,9 +18,6 @@ export const ownPictures = {
   'app/empty.svg': emptyList,
   'app/loading.svg': loading,
   'app/computer.svg': computer,
-  'app/mobile.svg': icon(iconShape('iphone'), second),
-  'app/lock.svg': icon(iconShape('lock'), second),
-  'app/shield.svg': icon(iconShape('protect'), second),
   'image/null.png': emptyFolder,
   'image/qvbank_null.png': emptyFolder,
   'project/step.png': icon(arrow, off),

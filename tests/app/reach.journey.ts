@@ -1,0 +1,42 @@
+import { faultsOn } from '../faults'
+import { button } from '../screen'
+import { expect, test } from '../test'
+
+const workbench = 'pages/project/workbench'
+
+test('texts can be read in the sun, and whatever can be tapped has a name', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await page.goto('/#/pages/login/login')
+  expect(await faultsOn(page)).toEqual([])
+  await signIn(page, service.accounts[2]!.mobile)
+  for (const route of [
+    'pages/project/index',
+    `${workbench}/engineering_approval/index`,
+    `${workbench}/visa_application_form/index`,
+    `${workbench}/employment_ledger/index`,
+    'pages/form/index?title=施工合同',
+    'pages/form/supplierList',
+    'pages/manage/project/project_detail/manager_set',
+  ]) {
+    await page.goto('about:blank')
+    await page.goto(`/#/${route}`, { waitUntil: 'networkidle' })
+    expect(await faultsOn(page), route).toEqual([])
+  }
+})
+
+test('a record is opened by key, and escape closes what lies over it', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto(`/#/${workbench}/construction/index`)
+  await page.getByRole('link').first().focus()
+  await page.keyboard.press('Enter')
+  await expect(page).toHaveURL(/construction\/details/)
+  await button(page, '更多').focus()
+  await page.keyboard.press('Enter')
+  await expect(button(page, '编辑')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(button(page, '编辑')).toBeHidden()
+  await expect(page).toHaveURL(/construction\/details/)
+})
