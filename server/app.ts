@@ -27,6 +27,9 @@
  *        },
  *      }
  *
+ *    A function that reads parameters names them in its signature, `call: Call<'company_id' | 'keyword'>`, or the
+ *    operation that it handles, `call: CallOf<'addApp'>`. Then it takes no call that can't have them.
+ *
  * 3. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
  *
  * People, companies, project departments, their members and the rights on applications have their tables in

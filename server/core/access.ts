@@ -1,5 +1,7 @@
 import type { RoleCode } from '../../src/service/types/member'
+import type { InProject, InWorkspace } from '../../src/service/types/place'
 import type { Call } from './family'
+import type { Params } from './params'
 import { forbid, refuse } from './reply'
 
 /** Where a record lies. */
@@ -26,8 +28,13 @@ export interface Workspace extends CompanySide {
   projectRole: RoleCode
 }
 
+/** The signatures see to it that what is read here can be sent. */
+const sentIn = ({ params }: Call) => params as Params<keyof InWorkspace>
+
 /** The caller as a member of the company that the call names; nobody else gets further. */
-export function companyOf(call: Call, companyId = call.params.id('company_id')): CompanySide {
+export function companyOf(call: Call<'company_id'>): CompanySide
+export function companyOf(call: Call, companyId: number): CompanySide
+export function companyOf(call: Call, companyId = sentIn(call).id('company_id')): CompanySide {
   if (!companyId) refuse('请先选择企业')
   const member = call.db.get<{ id: number; role: RoleCode }>(
     'select id, role from company_members where company_id = ? and user_id = ?',
@@ -39,10 +46,13 @@ export function companyOf(call: Call, companyId = call.params.id('company_id')):
 }
 
 /** As companyOf, and a member of the project department when the call names one. */
+export function workspaceOf(call: Call<keyof InWorkspace>): Workspace
+export function workspaceOf(call: Call<'company_id'>, projectId: number): Workspace
+export function workspaceOf(call: Call, projectId: number, companyId: number): Workspace
 export function workspaceOf(
   call: Call,
-  projectId = call.params.id('project_id'),
-  companyId = call.params.id('company_id'),
+  projectId = sentIn(call).id('project_id'),
+  companyId = sentIn(call).id('company_id'),
 ): Workspace {
   const company = companyOf(call, companyId)
   if (!projectId) return { ...company, projectId: 0, projectMemberId: 0, projectRole: 0 }
@@ -59,7 +69,7 @@ export function workspaceOf(
 }
 
 /** As workspaceOf, for what only exists inside a project department. */
-export function projectOf(call: Call): Workspace {
+export function projectOf(call: Call<keyof InProject>): Workspace {
   if (!call.params.id('project_id')) refuse('请先选择项目部')
   return workspaceOf(call)
 }

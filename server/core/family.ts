@@ -29,8 +29,8 @@ export interface Caller {
   device: string
 }
 
-/** A call by anybody. */
-export interface OpenCall<Field extends string = string> {
+/** A call by anybody. What reads parameters names them: `Call<'company_id' | 'keyword'>`. */
+export interface OpenCall<Field extends string = never> {
   service: Service
   db: Database
   params: Params<Field>
@@ -44,12 +44,16 @@ export interface User {
 }
 
 /** A call by somebody who has signed in. */
-export interface Call<Field extends string = string> extends OpenCall<Field> {
+export interface Call<Field extends string = never> extends OpenCall<Field> {
   user: User
   session: Session
 }
 
 type Field<Name extends OperationName> = keyof Sent<Name> & string
+
+/** A call of one of these operations: `CallOf<'saveForm'>`. */
+export type CallOf<Name extends OperationName> = Call<Field<Name>>
+
 type Result<Data> = Data | Reply<Data>
 
 /**

@@ -4,7 +4,7 @@ import { operations, type OperationName } from '../../src/service/operations'
 import type { Call, Caller, Family, Handlers, OpenCall, Service, User } from './family'
 import { Params } from './params'
 import { eachOnce } from './repeats'
-import { done, endSession, Refusal, Reply, type ReplyBody } from './reply'
+import { done, endSession, Refusal, Reply, type Message, type ReplyBody } from './reply'
 import { findSession } from './session'
 
 /** A record's fields in the longest form that they can take on their way. */
@@ -35,24 +35,24 @@ export function addOperations(app: FastifyInstance, service: Service, family: Fa
       })
     }
   }
-  add((family.openOperations ?? {}) as Handlers<OpenCall>, openCall, {
+  add((family.openOperations ?? {}) as Handlers<OpenCall<string>>, openCall, {
     config: { rateLimit: { max: MOST_OPEN_CALLS, timeWindow: '1 minute' } },
   })
-  add(eachOnce((family.operations ?? {}) as Handlers<Call>), signedInCall, {
+  add(eachOnce((family.operations ?? {}) as Handlers<Call<string>>), signedInCall, {
     bodyLimit: LARGEST_BODY,
     // Before the body is read: a large one is for those alone who have signed in.
     onRequest: async (request) => void sessionOf(service, request),
   })
 }
 
-const openCall: CallOf<OpenCall> = (service, request, reply) => ({
+const openCall: CallOf<OpenCall<string>> = (service, request, reply) => ({
   service,
   db: service.db,
   params: new Params(request.query, request.body),
   caller: callerOf(request, reply),
 })
 
-const signedInCall: CallOf<Call> = (service, request, reply) => {
+const signedInCall: CallOf<Call<string>> = (service, request, reply) => {
   const session = sessionOf(service, request)
   const user = service.db.get<User>(
     `select id, username, coalesce(mobile, '') as mobile from users where id = ?`,
@@ -79,7 +79,7 @@ export function tokenOf(request: FastifyRequest): string {
   return String(token || request.headers.token || '')
 }
 
-export function answerError(error: unknown, request: FastifyRequest, reply: FastifyReply): ReplyBody {
+export function answerError(error: unknown, request: FastifyRequest, reply: FastifyReply): Message {
   if (error instanceof Refusal) {
     reply.code(error.status)
     return { code: error.code, msg: error.message }

@@ -30,8 +30,11 @@ function isWithin(depth: number, value: unknown): boolean {
   return depth > 0 && Object.values(value).every((entry) => isWithin(depth - 1, entry))
 }
 
-/** The parameters of a call. They arrive as text, from the query and the form body alike. */
-export class Params<Name extends string = string> {
+/**
+ * The parameters of a call. They arrive as text, from the query and the form body alike. What reads some of them says
+ * which: it takes only calls that have them.
+ */
+export class Params<in Name extends string = never> {
   private readonly values: Map<string, string>
 
   constructor(...sources: unknown[]) {

@@ -36,7 +36,7 @@ export async function userByPassword(
  * For what a signed-in user has to confirm with the own password, sent as `password`. Nothing may be awaited between
  * this and the writing.
  */
-export async function requirePassword(call: Call, msg = '密码错误'): Promise<void> {
+export async function requirePassword(call: Call<'password'>, msg = '密码错误'): Promise<void> {
   const password = call.params.required('password', '请输入密码')
   if ((await userByPassword(call, call.user.mobile, password)) !== call.user.id) refuse(msg)
 }

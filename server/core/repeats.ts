@@ -21,16 +21,17 @@ export const repeatTable = `
  * same `request_id`, and gets the first answer. That is kept in the transaction of what it tells about. Handlers that
  * wait for something, which are those of accounts, go without.
  */
-export function eachOnce(operations: Handlers<Call>): Handlers<Call> {
+export function eachOnce(operations: Handlers<Call<string>>): Handlers<Call<string>> {
   return Object.fromEntries(
     Object.entries(operations).map(([operation, handler]) => [
       operation,
-      (call: Call) => (call.params.has('request_id') ? once(operation, handler, call) : handler(call)),
+      (call: Call<string>) =>
+        call.params.has('request_id') ? once(operation, handler, call) : handler(call),
     ]),
   )
 }
 
-function once(operation: string, handler: Handlers<Call>[string], call: Call): unknown {
+function once(operation: string, handler: Handlers<Call<string>>[string], call: Call<string>): unknown {
   const { db, params, user } = call
   const id = params.text('request_id')
   const hash = createHash('sha256')

@@ -1,8 +1,11 @@
-/** What every operation answers. */
-export interface ReplyBody<Data = unknown> {
+export interface Message {
   code: number
   msg: string
-  data?: Data
+}
+
+/** What every operation answers. */
+export interface ReplyBody<Data = unknown> extends Message {
+  data: Data
 }
 
 /** An answer with a message of its own, or with a code beyond 1 and 0. */
@@ -10,11 +13,15 @@ export class Reply<Data = unknown> {
   constructor(readonly body: ReplyBody<Data>) {}
 }
 
-export function done<Data>(msg: string, data?: Data): Reply<Data> {
-  return new Reply({ code: 1, msg, data })
+export function done(msg: string): Reply<undefined>
+export function done<Data>(msg: string, data: Data): Reply<Data>
+export function done(msg: string, data?: unknown): Reply {
+  return answer(1, msg, data)
 }
 
-export function answer<Data>(code: number, msg: string, data?: Data): Reply<Data> {
+export function answer(code: number, msg: string): Reply<undefined>
+export function answer<Data>(code: number, msg: string, data: Data): Reply<Data>
+export function answer(code: number, msg: string, data?: unknown): Reply {
   return new Reply({ code, msg, data })
 }
 

@@ -37,7 +37,7 @@ export const storageFamily: Family = {
     await app.register(async (bucket) => serveObjects(bucket, files.folder), { prefix: `/${BUCKET}` })
 
     app.get('/api/oss/oss_printf', async (request, reply) => {
-      const preview = await previewOf(new Params(request.query).text('url'), files)
+      const preview = await previewOf(new Params<'url'>(request.query).text('url'), files)
       return 'address' in preview
         ? reply.redirect(preview.address)
         : reply.type('text/html').send(preview.page)
@@ -58,7 +58,7 @@ export const storageFamily: Family = {
 
     app.post('/api/common/uploadFile', async (request) => {
       requireSession(request)
-      const url = new Params(request.body).required('url', '请选择文件')
+      const url = new Params<'url'>(request.body).required('url', '请选择文件')
       const file = await stat(files.pathOf(keyOf(url))).catch(() => undefined)
       if (!file?.isFile()) refuse('文件不存在')
       return { code: 1, msg: '操作成功', data: { url, size: file.size } }

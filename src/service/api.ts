@@ -1,13 +1,26 @@
 import { fieldsAsText } from './fieldsAsText'
-import { request, type Params } from './httpClient'
+import { request, type Params as AnyParams } from './httpClient'
 import { operations, type Answer, type OperationName, type Sent } from './operations'
 import type { Id, Reply } from './reply'
 import type { CodePurpose } from './types/codePurpose'
 import { upload } from './upload'
 
+/** What can go along with every operation. */
+interface Extras {
+  /** Names the call, so that the service knows a repeat of it. */
+  request_id?: string
+  /** The rights in the answer aren't those of the page. */
+  noCheckPermission?: boolean
+}
+
+/** What is undefined isn't sent: a page's query may lack an id, and then the service says so. */
+type Params<Name extends OperationName> = Extras & {
+  [Field in keyof Sent<Name>]: Sent<Name>[Field] | undefined
+}
+
 /** The parameters may be left out where none is needed. */
 type Call<Name extends OperationName> = (
-  ...params: Partial<Sent<Name>> extends Sent<Name> ? [params?: Sent<Name>] : [params: Sent<Name>]
+  ...params: Partial<Sent<Name>> extends Sent<Name> ? [params?: Params<Name>] : [params: Params<Name>]
 ) => Promise<Reply<Answer<Name>>>
 
 type Operations = { [Name in OperationName]: Call<Name> }
@@ -16,14 +29,14 @@ interface SpecialOperations {
   getCodes: (mobile: string, event?: CodePurpose) => Promise<Reply>
   getExamineCount: (company_id: Id, project_id: Id) => Promise<Reply<Answer<'getExamineCount'>>>
   /** Asks a path that a form template names for its list of options. */
-  getDiyApi: <Data = unknown>(params: Params | undefined, path: string) => Promise<Reply<Data>>
+  getDiyApi: <Data = unknown>(params: AnyParams | undefined, path: string) => Promise<Reply<Data>>
   upload: typeof upload
 }
 
 const named = Object.fromEntries(
   Object.entries(operations).map(([name, { method, path }]) => [
     name,
-    (params?: Params) => request(method, path, params),
+    (params?: AnyParams) => request(method, path, params),
   ]),
 ) as unknown as Operations
 

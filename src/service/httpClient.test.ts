@@ -44,13 +44,14 @@ test.each([
 
 test('parameters travel in the query of a GET and in the body of a POST, the session in the query of both', async () => {
   answer({ code: 1 })
-  await $api.getFormList({ title: 'A&B=1', ext_select: [{ field: 'ext1' }], pid: undefined, token: 'other' })
+  const ext_select = [{ field: 'ext1', type: 'in' as const, val: 7 }]
+  await $api.getFormList({ title: 'A&B=1', ext_select, cite_id: undefined, ...{ token: 'other' } })
   await $api.getCodes('13800000001')
   const [list, code] = service.mock.calls.slice(-2) as [string, RequestInit][]
   const query = new URL(list![0]).searchParams
   expect(Object.fromEntries(query)).toEqual({
     title: 'A&B=1',
-    ext_select: '[{"field":"ext1"}]',
+    ext_select: JSON.stringify(ext_select),
     token: 'T',
     source: 'app',
   })
@@ -79,7 +80,8 @@ test.each([
   async ({ operation, held, ...call }) => {
     permissionStore.setPermissions({ c_auth: '', p_auth: '0' })
     answer({ code: '1', data: call.data })
-    await $api[operation]('params' in call ? call.params : {})
+    const ask = $api[operation] as (params?: object) => Promise<unknown>
+    await ask('params' in call ? call.params : {})
     expect([permissionStore.hasPermission(2, 'c_auth'), permissionStore.hasPermission('0')]).toEqual(held)
   },
 )

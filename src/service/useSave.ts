@@ -2,7 +2,6 @@ import { readonly, ref } from 'vue'
 import { useLeave } from '@/platform/pageHooks'
 import { randomId } from '@/platform/randomId'
 import { showToast } from '@/platform/toast'
-import type { Params } from './httpClient'
 import { messageOf, succeeded, type Reply } from './reply'
 
 interface SaveOptions {
@@ -28,9 +27,9 @@ export function useSave({ says }: SaveOptions = {}) {
   let isLeaving = false
   let request_id = ''
 
-  async function save<Sent extends Params, Data>(
+  async function save<Sent extends object, Data>(
     operation: (params: Sent) => Promise<Reply<Data>>,
-    params: Sent,
+    params: NoInfer<Sent>,
     accepted?: (data: Data) => unknown,
   ): Promise<boolean> {
     if (isSaving.value) return false

@@ -53,7 +53,7 @@ export const emailFamily: Family = {
     app.get(CONFIRMATION_PATH, (request, reply) => {
       const wanted = db.get<{ user_id: number; email: string }>(
         'delete from email_confirmations where key_hash = ? and expires_at > unixepoch() returning user_id, email',
-        hashSecret(new Params(request.query).text('key')),
+        hashSecret(new Params<'key'>(request.query).text('key')),
       )
       if (wanted) db.run('update users set email = ? where id = ?', wanted.email, wanted.user_id)
       reply.type('text/plain; charset=utf-8')

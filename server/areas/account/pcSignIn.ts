@@ -80,7 +80,7 @@ export const pcSignInFamily: Family = {
 
     /** The state of the sign-in; with the token, once, when it is confirmed. */
     app.post('/pc/state', (request) => {
-      const params = new Params(request.body)
+      const params = new Params<'code' | 'secret' | 'cancel'>(request.body)
       const row = db.get<{ state: State; user_id: number }>(
         `select p.state, p.user_id from pc_sign_ins p left join sessions s on s.id = p.session_id
          where p.code = ? and p.secret_hash = ? and p.expires_at > unixepoch()

@@ -84,7 +84,7 @@ export function freeAccount(db: Database, mobile: string, ownId?: number): numbe
   return id
 }
 
-function signedIn({ db, params, caller }: OpenCall, userId: number, msg: string) {
+function signedIn({ db, params, caller }: OpenCall<'equipment' | 'type'>, userId: number, msg: string) {
   const token = startSession(db, userId, {
     equipment: params.text('equipment'),
     type: params.text('type'),

@@ -1,7 +1,8 @@
 import type { RoleCode } from '../../../src/service/types/member'
+import type { InProject } from '../../../src/service/types/place'
 import type { MemberIdentity } from '../../../src/service/types/session'
 import { ADMIN, companyOf, projectOf, SUPER_ADMIN, type Workspace } from '../../core/access'
-import type { Call, Family } from '../../core/family'
+import type { Call, CallOf, Family } from '../../core/family'
 import { projectRoleOf } from '../../core/memberships'
 import { requirePassword } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
@@ -78,7 +79,7 @@ export const administratorsFamily: Family = {
   },
 }
 
-function identityOf(call: Call): MemberIdentity {
+function identityOf(call: CallOf<'getMemberUse'>): MemberIdentity {
   const { db, params, user } = call
   const at = companyOf(call)
   const projectId = params.id('project_id')
@@ -100,13 +101,13 @@ function identityOf(call: Call): MemberIdentity {
   }
 }
 
-function managedProject(call: Call): Workspace {
+function managedProject(call: Call<keyof InProject>): Workspace {
   const at = projectOf(call)
   return at.companyRole === SUPER_ADMIN || at.projectRole ? at : forbid()
 }
 
 /** The super administrator can't lose the role by being named an administrator. */
-function setAdmins({ db, params }: Call, { members, place, stranger }: Staff, placeId: number) {
+function setAdmins({ db, params }: Call<'user_id'>, { members, place, stranger }: Staff, placeId: number) {
   db.run(`update ${members} set role = 0 where ${place} = ? and role = ${ADMIN}`, placeId)
   for (const userId of params.ids('user_id')) {
     const changed = db.run(
@@ -119,7 +120,7 @@ function setAdmins({ db, params }: Call, { members, place, stranger }: Staff, pl
   return done('设置成功')
 }
 
-function handOver(call: Call, { members, place, stranger }: Staff, placeId: number) {
+function handOver(call: Call<'user_id' | 'code'>, { members, place, stranger }: Staff, placeId: number) {
   const { service, db, params, user } = call
   const successor =
     db.get<{ id: number; role: RoleCode }>(

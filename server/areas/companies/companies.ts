@@ -6,6 +6,7 @@ import type {
   JoinedCompanyRow,
   PersonEntry,
 } from '../../../src/service/types/company'
+import type { HomePosition } from '../../../src/service/types/session'
 import { ADMIN, companyOf, SUPER_ADMIN } from '../../core/access'
 import { requireShown } from '../../core/changes'
 import type { Database } from '../../core/database'
@@ -104,7 +105,8 @@ export const companiesFamily: Family = {
       }
       requireConfirmation(call)
       db.run('delete from companies where id = ?', companyId)
-      return done('解散成功', db.get('select record_cid, record_pid from users where id = ?', user.id))
+      const position = db.get<HomePosition>('select record_cid, record_pid from users where id = ?', user.id)
+      return done('解散成功', position!)
     },
   },
 }

@@ -113,7 +113,7 @@ export const countApplicants = (db: Database, companyId: number): number =>
   )!.count
 
 /** Only somebody who knows the code and the super administrator's number finds a company. */
-function findCompany({ db, params }: OpenCall): FoundCompany {
+function findCompany({ db, params }: OpenCall<'company_code' | 'mobile'>): FoundCompany {
   return (
     db.get<FoundCompany>(
       `select c.id as company_id, c.company_code, u.mobile, c.name, c.logo_image, u.username as super_admin_name
@@ -130,7 +130,7 @@ function findCompany({ db, params }: OpenCall): FoundCompany {
 /** Numbers that people copy come with spaces and dashes. */
 const digitsOf = (text: string) => text.replace(/\D/g, '')
 
-function reviewerOf(call: Call): CompanySide {
+function reviewerOf(call: Call<'company_id'>): CompanySide {
   const at = companyOf(call)
   return at.companyRole ? at : forbid('只有企业管理员可以审核成员')
 }

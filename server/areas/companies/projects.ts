@@ -3,7 +3,7 @@ import type { ProjectEntry } from '../../../src/service/types/session'
 import { ADMIN, companyOf, projectOf, SUPER_ADMIN } from '../../core/access'
 import { requireShown } from '../../core/changes'
 import type { Database } from '../../core/database'
-import type { Call, Family } from '../../core/family'
+import type { CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { isCompanyMember, joinProject } from '../../core/memberships'
 import { paged } from '../../core/paging'
@@ -111,7 +111,7 @@ export const projectsFamily: Family = {
 }
 
 /** Who runs the company reads the record of each project department, also without belonging to it. */
-function readableProject(call: Call): number {
+function readableProject(call: CallOf<'getProjectDetail'>): number {
   const { companyId, companyRole } = companyOf(call)
   const projectId = call.params.id('project_id')
   const isOurs = call.db.get('select 1 from projects where id = ? and company_id = ?', projectId, companyId)

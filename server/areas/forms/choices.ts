@@ -1,7 +1,9 @@
+import type { Id } from '../../../src/service/reply'
 import type { CascadeEntry } from '../../../src/service/types/formField'
+import type { InProject } from '../../../src/service/types/place'
 import { workspaceOf, type Workspace } from '../../core/access'
 import type { Database } from '../../core/database'
-import type { Call, Family } from '../../core/family'
+import type { Call, CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
@@ -35,16 +37,16 @@ export const choiceOperations: Family['operations'] = {
   payee_payer_save: (call) => saveChoice(call, partyOf(call)),
 }
 
-const partyOf = (call: Call): Kind => (call.params.text('type') === '1' ? 'issuer' : 'recipient')
+const partyOf = (call: Call<'type'>): Kind => (call.params.text('type') === '1' ? 'issuer' : 'recipient')
 
 /** These calls often name the project department alone. */
-function projectSide(call: Call): Workspace {
+function projectSide(call: Call<keyof InProject>): Workspace {
   const projectId = call.params.id('project_id') || refuse('请先选择项目部')
   const project = call.db.get<{ company_id: number }>(
     'select company_id from projects where id = ?',
     projectId,
   )
-  return workspaceOf(call, projectId, project?.company_id)
+  return workspaceOf(call, projectId, project?.company_id ?? call.params.id('company_id'))
 }
 
 interface Choice {
@@ -60,7 +62,7 @@ const storedChoices = (db: Database, { projectId }: Workspace, kind: Kind) =>
     kind,
   )
 
-function choicesOf(call: Call, kind: Kind): CascadeEntry[] {
+function choicesOf(call: Call<keyof InProject>, kind: Kind): CascadeEntry[] {
   const at = projectSide(call)
   if (!mayFillIn(call, at, applicationOf(kind))) return []
   const choices = storedChoices(call.db, at, kind)
@@ -70,7 +72,11 @@ function choicesOf(call: Call, kind: Kind): CascadeEntry[] {
 }
 
 /** Adds an entry, or gives the one with the id another name. Forms find it by that, so that no two may share one. */
-function saveChoice(call: Call, kind: Kind, category = 0): Reply {
+function saveChoice(
+  call: CallOf<'income_expenses_amount_save'>,
+  kind: Kind,
+  category = 0,
+): Reply<{ id: Id }> {
   const { db, params } = call
   const at = projectSide(call)
   requireRight(call, at, applicationOf(kind), 'add')

@@ -38,7 +38,7 @@ export const emptyColumns = (): Columns =>
   Object.fromEntries(columns.map((column) => [column, unset(column)])) as Columns
 
 /** Those among the parameters, in the form in which they are stored. */
-export function columnsIn(params: Params): Partial<Columns> {
+export function columnsIn(params: Params<Column>): Partial<Columns> {
   return Object.fromEntries(
     columns
       .filter((column) => params.has(column))

@@ -1,4 +1,4 @@
-import type { ExtSelectEntry } from '../../../src/service/types/formRecord'
+import type { ExtSelectEntry, RecordQuery } from '../../../src/service/types/formRecord'
 import type { Value } from '../../core/database'
 import type { Params } from '../../core/params'
 import { startOf } from '../../core/time'
@@ -22,12 +22,12 @@ export class Conditions {
 }
 
 /** Columns that a list filters with a parameter of the same name: one value, or several joined by commas. */
-const plainFilters = ['check_status', 'check_status2', 'check_status3', 'distinct_val', 'form_id']
+const plainFilters = ['check_status', 'check_status2', 'check_status3', 'distinct_val', 'form_id'] as const
 
 /** The list of one-value lists that follows "in", as one parameter. */
 const ANY_OF = 'in (select value from json_each(?))'
 
-export function addFilters(conditions: Conditions, params: Params): void {
+export function addFilters(conditions: Conditions, params: Params<keyof RecordQuery>): void {
   for (const column of plainFilters) {
     const wanted = params.text(column)
     if (!wanted) continue
@@ -55,7 +55,7 @@ export function addFilters(conditions: Conditions, params: Params): void {
 }
 
 /** Finds the text that a list sends, at these places of the search index. */
-export function addKeyword(conditions: Conditions, params: Params, places: string[]): void {
+export function addKeyword(conditions: Conditions, params: Params<'keyword'>, places: string[]): void {
   const keyword = params.text('keyword').trim().toLowerCase()
   if (!keyword) return
   conditions.add(
@@ -66,7 +66,7 @@ export function addKeyword(conditions: Conditions, params: Params, places: strin
 
 /** What a list sends as "ext_select": conditions on columns, and orders. */
 export type ExtSelect = ReturnType<typeof extSelectIn>
-export const extSelectIn = (params: Params) => params.list<ExtSelectEntry>('ext_select')
+export const extSelectIn = (params: Params<'ext_select'>) => params.list<ExtSelectEntry>('ext_select')
 
 export function addExtSelect(conditions: Conditions, entries: ExtSelect): void {
   for (const { field, type, val } of entries) {

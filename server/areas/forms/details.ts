@@ -12,7 +12,7 @@ import { requireRecordView } from './rights'
 import { describe, nameColumns, withNames, type Names } from './rows'
 
 /** One record with everything that its detail page shows. */
-export function recordDetails(call: Call): FormRecordDetails {
+export function recordDetails(call: Call<'id'>): FormRecordDetails {
   const { db, params, user } = call
   const record = existingRecord(db, params.id('id'))
   const rights = requireRecordView(call, record)

@@ -1,6 +1,6 @@
 import type { FormRecordList, Rights } from '../../../src/service/types/formRecord'
 import { workspaceOf, type Workspace } from '../../core/access'
-import type { Call } from '../../core/family'
+import type { Call, CallOf } from '../../core/family'
 import { paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
 import { mayDo, requireView, rightsOn } from '../../core/rights'
@@ -15,7 +15,7 @@ import { totalsOf } from './totals'
 const PAGE_SIZE = 15
 
 /** The records of one or more form titles. */
-export function listRecords(call: Call): FormRecordList & { form_ids: number[] } {
+export function listRecords(call: CallOf<'getFormList'>): FormRecordList & { form_ids: number[] } {
   const { db, params } = call
   const wanted = params.text('title').split('|')
   const templates = wanted.map((title) => templateOf(title) ?? refuse('该表单不存在'))
@@ -48,10 +48,10 @@ export function listRecords(call: Call): FormRecordList & { form_ids: number[] }
 }
 
 /** Where the records lie that the caller asks for and may see. */
-function addPlace(call: Call, conditions: Conditions, templates: Template[]): Rights {
+function addPlace(call: CallOf<'getFormList'>, conditions: Conditions, templates: Template[]): Rights {
   const companyId = call.params.id('company_id') || homeOf(call)
   const ofCompany = templates.every((template) => template.ofCompany)
-  const at = workspaceOf(call, ofCompany ? 0 : undefined, companyId)
+  const at = workspaceOf(call, ofCompany ? 0 : call.params.id('project_id'), companyId)
   conditions.add('r.company_id = ?', companyId)
   conditions.add(
     `r.form_id in (${templates.map(() => '?').join(', ')})`,

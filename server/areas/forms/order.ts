@@ -10,7 +10,7 @@ const times = new Map([
 const LATEST_FIRST = 'r.updated_at desc, r.id desc'
 
 /** The order that a list asks for. Only names of columns that are known here get into the query. */
-export function orderOf(params: Params, entries: ExtSelect): string {
+export function orderOf(params: Params<'order_key' | 'order_val'>, entries: ExtSelect): string {
   const wanted = [`${params.text('order_key')} ${params.text('order_val')}`]
   for (const { type, field, val } of entries) {
     if (type === 'sort') wanted.push(...`${field} ${val ?? ''}`.split(','))

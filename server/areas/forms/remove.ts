@@ -11,14 +11,14 @@ import { requireChange } from './rights'
 import { unlink } from './unlink'
 
 /** Deletes a record for good. */
-export function deleteRecord(call: Call): Reply {
+export function deleteRecord(call: Call<'id'>): Reply {
   const record = removable(call)
   removeForGood(call.db, record)
   return done('删除成功')
 }
 
 /** Moves a record to the recycle bin; one that lies there already goes for good. */
-export function binRecord(call: Call): Reply {
+export function binRecord(call: Call<'id'>): Reply {
   const record = removable(call)
   if (record.deleted_at) {
     removeForGood(call.db, record)
@@ -31,7 +31,7 @@ export function binRecord(call: Call): Reply {
   return done('删除成功')
 }
 
-function removable(call: Call): StoredRecord {
+function removable(call: Call<'id'>): StoredRecord {
   const record = findRecord(call.db, call.params.id('id')) ?? refuse('该记录不存在或已删除')
   requireChange(call, record, 'delete')
   if (templateOfRecord(record).title === '发票夹' && hasRecords(call.db, record, '收发票')) {

@@ -1,7 +1,7 @@
 import type { Id } from '../../../src/service/reply'
 import { projectOf, workspaceOf, type Place, type Workspace } from '../../core/access'
 import { requireLatest } from '../../core/changes'
-import type { Call } from '../../core/family'
+import type { CallOf } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
 import { templateById, templates, type Template } from './templates'
@@ -22,7 +22,7 @@ import { requireChange, workspaceOfRecord } from './rights'
 import { savedColumns } from './savedColumns'
 
 /** Creates a record, changes one, or takes it a step further. */
-export function saveRecord(call: Call): Reply<{ id: Id }> {
+export function saveRecord(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   const id = call.params.id('id')
   if (!id) return create(call)
   const record = existingRecord(call.db, id)
@@ -33,7 +33,7 @@ export function saveRecord(call: Call): Reply<{ id: Id }> {
   return change(call, record)
 }
 
-function create(call: Call): Reply<{ id: Id }> {
+function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   const template = templateById(call.params.id('form_id')) ?? refuse('该表单不存在')
   const fields = readFields(call.params.text('data_object'))
   if (template.found) return done('保存成功', { id: template.found(call, fields) })
@@ -50,7 +50,7 @@ function create(call: Call): Reply<{ id: Id }> {
 }
 
 /** Records of a register lie where it does; company-level ones name no project department. */
-function workspaceOfNew(call: Call, { parent, ofCompany }: Template): Workspace {
+function workspaceOfNew(call: CallOf<'saveForm'>, { parent, ofCompany }: Template): Workspace {
   if (!parent) return ofCompany ? workspaceOf(call, 0) : projectOf(call)
   const register = existingRecord(call.db, call.params.id('ext1'))
   if (templateOfRecord(register).title !== parent) refuse(`请从${parent}中添加`)
@@ -58,7 +58,7 @@ function workspaceOfNew(call: Call, { parent, ofCompany }: Template): Workspace 
 }
 
 /** What the call doesn't say stays. A record never changes its title or its project department. */
-function change(call: Call, record: StoredRecord): Reply<{ id: Id }> {
+function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id }> {
   requireChange(call, record, 'correct')
   requireLatest(call, record)
   const template = templateOfRecord(record)
@@ -77,7 +77,7 @@ function change(call: Call, record: StoredRecord): Reply<{ id: Id }> {
   return done('保存成功', { id: record.id })
 }
 
-function takeStep(call: Call, record: StoredRecord, step: Step): Reply<{ id: Id }> {
+function takeStep(call: CallOf<'saveForm'>, record: StoredRecord, step: Step): Reply<{ id: Id }> {
   requireChange(call, record, 'step')
   const fields = fieldsOfRecord(call.db, record.id)
   const sentFields = call.params.has('data_object') ? readFields(call.params.text('data_object')) : []
@@ -87,7 +87,11 @@ function takeStep(call: Call, record: StoredRecord, step: Step): Reply<{ id: Id 
   return done('操作成功', { id: record.id })
 }
 
-function keepHistory({ db, params }: Call, { company_id, project_id }: Place, formId: number): void {
+function keepHistory(
+  { db, params }: CallOf<'saveForm'>,
+  { company_id, project_id }: Place,
+  formId: number,
+): void {
   const key = params.text('history_key')
   const value = params.text('history_val').trim()
   if (!key || !value) return

@@ -7,7 +7,11 @@ import type { Conditions } from './conditions'
 type Totals = Pick<FormRecordList, 'sum_price' | 'sum_num' | 'group_count'>
 
 /** The totals that a list asks for, over all records that match and not just its page. */
-export function totalsOf(db: Database, params: Params, conditions: Conditions): Totals {
+export function totalsOf(
+  db: Database,
+  params: Params<'group_sum_type' | 'check_status2' | 'sum_value'>,
+  conditions: Conditions,
+): Totals {
   const all = <Row>(columns: string, group: string) =>
     db.all<Row>(
       `select ${columns} from form_records r where ${conditions} group by ${group} order by ${group}`,

@@ -7,8 +7,8 @@ import { saveUse } from './uses'
 import { deleteLedger, saveLedger } from './write'
 
 const of =
-  <Data>(kind: Kind, operation: (call: Call, kind: Kind) => Data) =>
-  (call: Call) =>
+  <Data, Field extends string>(kind: Kind, operation: (call: Call<Field>, kind: Kind) => Data) =>
+  (call: Call<Field>) =>
     operation(call, kind)
 
 /** The labour and machinery ledgers of project departments. */

@@ -1,3 +1,4 @@
+import type { OfLedger } from '../../../src/service/types/ledger'
 import { workspaceOf, type Place, type Workspace } from '../../core/access'
 import type { Change } from '../../core/changes'
 import type { Call } from '../../core/family'
@@ -9,7 +10,7 @@ export interface Kind {
   /** The application whose rights count. */
   application: string
   /** The parameter that names the ledger of a type or of a usage record. */
-  idParam: string
+  idParam: keyof OfLedger
   /** What a type is called. */
   typeName: string
 }

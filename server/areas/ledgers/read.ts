@@ -5,13 +5,15 @@ import type {
   UseLogItem,
   UseLogMonth,
   UseTotals,
+  WantedLedger,
+  WantedUse,
   WorkTypeRate,
 } from '../../../src/service/types/ledger'
 import { plus, rounded } from '../../../src/service/decimals'
 import type { Rights } from '../../../src/service/types/formRecord'
 import { projectOf } from '../../core/access'
 import type { Database, Value } from '../../core/database'
-import type { Call } from '../../core/family'
+import type { Call, CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
 import { dayOf, now, showTime } from '../../core/time'
@@ -19,7 +21,7 @@ import { requireView } from '../../core/rights'
 import { followOf } from '../messages/follows'
 import { IS_COUNTED, ledgerOf, LINES, RATES, SUM, type Kind } from './ledger'
 
-export function listLedgers(call: Call, kind: Kind): Paged<LedgerRow> & Rights {
+export function listLedgers(call: CallOf<'getEmploymentLedger'>, kind: Kind): Paged<LedgerRow> & Rights {
   const at = projectOf(call)
   const rights = requireView(call, at, kind.application)
   const page = paged<Omit<LedgerRow, 'last_update_time'> & { used_at: number | null }>(call.db, call.params, {
@@ -41,7 +43,7 @@ export function listLedgers(call: Call, kind: Kind): Paged<LedgerRow> & Rights {
   return { ...page, data, ...rights }
 }
 
-export function ledgerDetails(call: Call, kind: Kind): LedgerDetails {
+export function ledgerDetails(call: Call<keyof WantedLedger>, kind: Kind): LedgerDetails {
   const { db, params, user } = call
   const { ledger, at } = ledgerOf(call, kind, params.id('id'))
   const { id, title, relate_man, relate_phone, updated_at: updatetime } = ledger
@@ -59,7 +61,7 @@ export function ledgerDetails(call: Call, kind: Kind): LedgerDetails {
   }
 }
 
-export function useDetails(call: Call, kind: Kind): UseLog {
+export function useDetails(call: Call<keyof WantedUse>, kind: Kind): UseLog {
   const { db, params } = call
   const use =
     db.get<{

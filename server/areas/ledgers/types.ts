@@ -1,5 +1,5 @@
 import type { Id } from '../../../src/service/reply'
-import type { WorkTypeRate } from '../../../src/service/types/ledger'
+import type { NewType, WorkTypeRate } from '../../../src/service/types/ledger'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
@@ -9,7 +9,7 @@ import { requireRight } from '../../core/rights'
 import { amount } from '../forms/columns'
 import { ledgerOf, type Kind } from './ledger'
 
-export function addType(call: Call, kind: Kind): Reply<{ id: Id }> {
+export function addType(call: Call<keyof NewType>, kind: Kind): Reply<{ id: Id }> {
   const { db, params } = call
   const { ledger, at } = ledgerOf(call, kind, params.id(kind.idParam))
   requireRight(call, at, kind.application, 'step')
@@ -65,7 +65,7 @@ export function storeType(
   return id
 }
 
-export function deleteType(call: Call, kind: Kind): Reply {
+export function deleteType(call: Call<'id'>, kind: Kind): Reply {
   const { db } = call
   const [id = 0] = typesInLedger(call, kind, [call.params.id('id')])
   if (db.get('select 1 from ledger_lines where work_type_id = ?', id))
@@ -74,7 +74,7 @@ export function deleteType(call: Call, kind: Kind): Reply {
   return done('删除成功')
 }
 
-export function sortTypes(call: Call, kind: Kind): Reply {
+export function sortTypes(call: Call<'ids'>, kind: Kind): Reply {
   typesInLedger(call, kind, call.params.ids('ids')).forEach((id, sort) =>
     call.db.run('update ledger_types set sort = ? where id = ?', sort, id),
   )

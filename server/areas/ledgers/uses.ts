@@ -1,6 +1,7 @@
+import type { Id } from '../../../src/service/reply'
 import { rounded } from '../../../src/service/decimals'
 import { countPriceFun, type Rates } from '../../../src/service/lineCost'
-import type { UseLogItem } from '../../../src/service/types/ledger'
+import type { SavedUse, UseLogItem } from '../../../src/service/types/ledger'
 import type { Database } from '../../core/database'
 import { requireLatest, timeAfter, type Change } from '../../core/changes'
 import type { Call } from '../../core/family'
@@ -20,7 +21,7 @@ interface StoredLine extends Rates {
 }
 
 /** Saves a day's use; an existing one holds exactly the lines that are sent. */
-export function saveUse(call: Call, kind: Kind): Reply {
+export function saveUse(call: Call<keyof SavedUse>, kind: Kind): Reply<{ id: Id }> {
   const { db, params } = call
   const { ledger, at } = ledgerOf(call, kind, params.id(kind.idParam))
   const lines = params.list<UseLogItem>('use_log')
@@ -36,7 +37,7 @@ export function saveUse(call: Call, kind: Kind): Reply {
   return done('保存成功', { id })
 }
 
-function addUse({ db, params, user }: Call, ledgerId: number, day: string): number {
+function addUse({ db, params, user }: Call<keyof SavedUse>, ledgerId: number, day: string): number {
   const id = nextId(db)
   db.run(
     'insert into ledger_uses (id, ledger_id, use_time, remark, attachment, created_by) values (?, ?, ?, ?, ?, ?)',
@@ -50,7 +51,7 @@ function addUse({ db, params, user }: Call, ledgerId: number, day: string): numb
   return id
 }
 
-function changeUse(call: Call, ledgerId: number, id: number, day: string): number {
+function changeUse(call: Call<keyof SavedUse>, ledgerId: number, id: number, day: string): number {
   const { db, params, user } = call
   const before =
     db.get<Change>(

@@ -1,4 +1,6 @@
-import type { WorkTypeRate } from '../../../src/service/types/ledger'
+import type { Id } from '../../../src/service/reply'
+import type { InProject } from '../../../src/service/types/place'
+import type { SavedLedger, WorkTypeRate } from '../../../src/service/types/ledger'
 import { projectOf } from '../../core/access'
 import { requireLatest, timeAfter } from '../../core/changes'
 import type { Call } from '../../core/family'
@@ -17,7 +19,7 @@ interface Head {
 }
 
 /** Types that the call doesn't mention stay; they are deleted one by one. */
-export function saveLedger(call: Call, kind: Kind): Reply {
+export function saveLedger(call: Call<keyof SavedLedger>, kind: Kind): Reply<{ id: Id }> {
   const { db, params } = call
   const head = {
     title: params.text('title').trim(),
@@ -35,7 +37,7 @@ function checkHead({ title, relate_man }: Head): void {
   if (!relate_man) refuse('请输入联系人')
 }
 
-function changeLedger(call: Call, kind: Kind, id: number, head: Head): number {
+function changeLedger(call: Call<'updatetime'>, kind: Kind, id: number, head: Head): number {
   checkHead(head)
   const { ledger, at } = ledgerOf(call, kind, id)
   requireRight(call, at, kind.application, 'edit')
@@ -53,7 +55,7 @@ function changeLedger(call: Call, kind: Kind, id: number, head: Head): number {
   return id
 }
 
-export function foundLedger(call: Call, kind: Kind, head: Head): number {
+export function foundLedger(call: Call<keyof InProject>, kind: Kind, head: Head): number {
   checkHead(head)
   const at = projectOf(call)
   requireRight(call, at, kind.application, 'add')
@@ -75,7 +77,7 @@ export function foundLedger(call: Call, kind: Kind, head: Head): number {
   return id
 }
 
-export function deleteLedger(call: Call, kind: Kind): Reply {
+export function deleteLedger(call: Call<'id'>, kind: Kind): Reply {
   const { ledger, at } = ledgerOf(call, kind, call.params.id('id'))
   requireRight(call, at, kind.application, 'delete')
   endFollows(call.db, ledger.id)

@@ -1,3 +1,4 @@
+import type { ColumnsChange } from '../../../src/service/types/formRecord'
 import type { Call } from '../../core/family'
 import { now, dayOf, startOf } from '../../core/time'
 import { templateOf } from '../forms/templates'
@@ -53,7 +54,7 @@ function dropIncome(call: Call, issue: StoredRecord): void {
 }
 
 /** The detail page says whether money was collected, and whether that is taken back. */
-export function bookSettlement(call: Call, issue: StoredRecord): void {
+export function bookSettlement(call: Call<keyof ColumnsChange>, issue: StoredRecord): void {
   if (call.params.text('add_sz') === '1' && issue.check_status === '1') bookIncome(call, issue)
   if (call.params.text('del_sz') === '1' && issue.check_status === '0') dropIncome(call, issue)
 }

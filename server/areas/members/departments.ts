@@ -2,7 +2,7 @@ import type { DepartmentRecord } from '../../../src/service/types/member'
 import { companyOf } from '../../core/access'
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
-import { paged } from '../../core/paging'
+import { paged, withoutParams } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
 import { companyAdminOf, requireAddressBook } from './memberAccess'
 import { byName, listCompanyMembers } from './memberRows'
@@ -23,7 +23,12 @@ export const departmentsFamily: Family = {
       }),
 
     getDepartmentDetail: (call) =>
-      listCompanyMembers(call, requireAddressBook(call), inDepartment, call.params.id('department_id')).data,
+      listCompanyMembers(
+        withoutParams(call),
+        requireAddressBook(call),
+        inDepartment,
+        call.params.id('department_id'),
+      ).data,
 
     getUnallocatedMember: (call) => listCompanyMembers(call, requireAddressBook(call), inNone, ''),
 

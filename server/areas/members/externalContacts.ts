@@ -5,7 +5,7 @@ import type {
 } from '../../../src/service/types/externalContact'
 import { projectOf } from '../../core/access'
 import type { Value } from '../../core/database'
-import type { Call, Family } from '../../core/family'
+import type { Call, CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { paged, type Paged } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
@@ -79,7 +79,11 @@ export const externalContactsFamily: Family = {
 }
 
 /** Those of a project department who meet a condition, whose values start at ?3. */
-function listContacts(call: Call, condition: string, ...values: Value[]): Paged<ExternalContactRecord> {
+function listContacts(
+  call: CallOf<'getExternalMemberList'>,
+  condition: string,
+  ...values: Value[]
+): Paged<ExternalContactRecord> {
   const { projectId } = projectOf(call)
   const page = paged<Omit<ExternalContactRecord, 'group_list'> & { groups: string }>(call.db, call.params, {
     columns,
@@ -96,7 +100,7 @@ function listContacts(call: Call, condition: string, ...values: Value[]): Paged<
   }
 }
 
-export function kindOf({ params }: Call): ContactKind {
+export function kindOf({ params }: Call<'type'>): ContactKind {
   const kind = ([1, 2, 3, 4] as const).find((type) => type === params.id('type'))
   return kind ?? refuse('请选择分组')
 }

@@ -1,5 +1,6 @@
 import type { Id } from '../../../src/service/reply'
 import type { RoleCode } from '../../../src/service/types/member'
+import type { InProject } from '../../../src/service/types/place'
 import { ADMIN, companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
 import type { Call } from '../../core/family'
 import { projectRoleOf } from '../../core/memberships'
@@ -7,7 +8,7 @@ import { forbid, refuse } from '../../core/reply'
 import type { Team } from './memberRows'
 
 /** The caller, who must run the company. */
-export function companyAdminOf(call: Call): CompanySide {
+export function companyAdminOf(call: Call<'company_id'>): CompanySide {
   const at = companyOf(call)
   return at.companyRole ? at : refuse('只有企业管理员可以管理成员和部门')
 }
@@ -15,7 +16,7 @@ export function companyAdminOf(call: Call): CompanySide {
 const HIDDEN = 2
 
 /** The caller, to whom the company's address book must not be closed. */
-export function requireAddressBook(call: Call): CompanySide {
+export function requireAddressBook(call: Call<'company_id'>): CompanySide {
   const at = companyOf(call)
   const { auth } = call.db.get<{ auth: number }>(
     'select auth from company_members where id = ?',
@@ -25,7 +26,7 @@ export function requireAddressBook(call: Call): CompanySide {
 }
 
 /** A project department whose people the caller may see: from inside, or from the company's address book. */
-export function teamOf(call: Call): CompanySide & Team {
+export function teamOf(call: Call<keyof InProject>): CompanySide & Team {
   const at = companyOf(call)
   const projectId = call.params.id('project_id') || refuse('请先选择项目部')
   const seen = call.db.get(
@@ -39,7 +40,7 @@ export function teamOf(call: Call): CompanySide & Team {
 }
 
 /** A project department whose team the caller may add to and arrange in groups. */
-export function ledTeamOf(call: Call): CompanySide & Team {
+export function ledTeamOf(call: Call<keyof InProject>): CompanySide & Team {
   const at = teamOf(call)
   const leads = at.companyRole || projectRoleOf(call, at, at.projectId)
   return leads ? at : refuse('只有企业或项目部管理员可以管理团队')

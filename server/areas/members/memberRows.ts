@@ -4,6 +4,7 @@ import type {
   ProjectMemberRecord,
   RoleCode,
 } from '../../../src/service/types/member'
+import type { WantedPage } from '../../../src/service/types/place'
 import type { CompanySide } from '../../core/access'
 import type { Value } from '../../core/database'
 import type { Call } from '../../core/family'
@@ -63,14 +64,21 @@ export function seesDetails({ db }: Call, { memberId }: CompanySide): boolean {
   return Boolean(db.get('select 1 from company_members where id = ? and (role > 0 or auth = 0)', memberId))
 }
 
+/** A call that lists members; a project department that it names is the one whose roles count. */
+type MemberQuery = Call<keyof WantedPage | 'project_id'>
+
 /** By name, and by number for those who may see more than names. */
-export function searchCompanyMembers(call: Call, at: CompanySide, keyword: string): Paged<MemberRecord> {
+export function searchCompanyMembers(
+  call: MemberQuery,
+  at: CompanySide,
+  keyword: string,
+): Paged<MemberRecord> {
   return listCompanyMembers(call, at, seesDetails(call, at) ? byNameOrNumber : byName, keyword)
 }
 
 /** Those who meet a condition, whose value is ?3; who runs the company comes first. */
 export function listCompanyMembers(
-  call: Call,
+  call: MemberQuery,
   at: CompanySide,
   condition: string,
   value: Value,
@@ -90,13 +98,17 @@ export interface Team {
   projectId: number
 }
 
-export function searchProjectMembers(call: Call, team: Team, keyword: string): Paged<ProjectMemberRecord> {
+export function searchProjectMembers(
+  call: Call<keyof WantedPage>,
+  team: Team,
+  keyword: string,
+): Paged<ProjectMemberRecord> {
   return listProjectMembers(call, team, byNameOrNumber, keyword)
 }
 
 /** Those who meet a condition, whose value is ?3; who runs the project department comes first. */
 export function listProjectMembers(
-  call: Call,
+  call: Call<keyof WantedPage>,
   { companyId, projectId }: Team,
   condition: string,
   value: Value,

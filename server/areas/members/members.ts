@@ -1,8 +1,9 @@
 import type { AddedMember, MemberCard, OwnAccess } from '../../../src/service/types/member'
 import { companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
-import type { Call, Family } from '../../core/family'
+import type { Call, CallOf, Family } from '../../core/family'
 import { isCompanyMember, joinCompany, projectRoleOf } from '../../core/memberships'
 import { mobileOf } from '../../core/mobile'
+import { withoutParams } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
 import { countApplicants } from '../companies/joining'
 import { companyAdminOf, ledTeamOf, requireAddressBook } from './memberAccess'
@@ -121,7 +122,7 @@ export const membersFamily: Family = {
   },
 }
 
-function memberOf(call: Call, { companyId }: CompanySide): MemberRow {
+function memberOf(call: Call<'member_id'>, { companyId }: CompanySide): MemberRow {
   const member = call.db.get<MemberRow>(
     `select ${companyMembers.columns} from ${companyMembers.from} and m.id = ?3`,
     companyId,
@@ -132,26 +133,26 @@ function memberOf(call: Call, { companyId }: CompanySide): MemberRow {
 }
 
 /** An administrator changes plain members and himself, the super administrator everybody. */
-function managedMember(call: Call, at: CompanySide): MemberRow {
+function managedMember(call: Call<'member_id'>, at: CompanySide): MemberRow {
   const member = memberOf(call, at)
   const isAllowed =
     at.companyRole === SUPER_ADMIN || member.c_identity === 0 || member.user_id === call.user.id
   return isAllowed ? member : refuse('您暂无权限修改该成员')
 }
 
-function addToCompany(call: Call, at: CompanySide, userId: number): AddedMember {
+function addToCompany(call: CallOf<'addCompanyMember'>, at: CompanySide, userId: number): AddedMember {
   const { db, params } = call
-  const find = () => listCompanyMembers(call, at, 'u.id = ?3', userId).data[0]!
+  const find = () => listCompanyMembers(withoutParams(call), at, 'u.id = ?3', userId).data[0]!
   // One of the pages sends the departments under the name of the groups.
   const departments = [...params.ids('department_id'), ...params.ids('group_id')]
   putInDepartments(db, at.companyId, Number(find().member_id), departments)
   return { ...find(), group_list: [] }
 }
 
-function addToTeam(call: Call, team: Team, userId: number, job: string): AddedMember {
+function addToTeam(call: CallOf<'addCompanyMember'>, team: Team, userId: number, job: string): AddedMember {
   const { db, params } = call
   const id = joinTeam(db, team, userId)
   db.run('update project_members set job = ? where id = ?', job, id)
   putInGroups(db, team.projectId, id, params.ids('group_id'))
-  return listProjectMembers(call, team, 'u.id = ?3', userId).data[0]!
+  return listProjectMembers(withoutParams(call), team, 'u.id = ?3', userId).data[0]!
 }

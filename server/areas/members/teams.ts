@@ -1,6 +1,6 @@
 import type { ProjectMemberCard } from '../../../src/service/types/member'
 import { ADMIN, projectOf, SUPER_ADMIN } from '../../core/access'
-import type { Call, Family } from '../../core/family'
+import type { Call, CallOf, Family } from '../../core/family'
 import { projectRoleOf } from '../../core/memberships'
 import { done, refuse } from '../../core/reply'
 import { ledTeamOf, managesTeammate, teamOf } from './memberAccess'
@@ -76,11 +76,11 @@ export const teamsFamily: Family = {
   },
 }
 
-function teamList(call: Call) {
+function teamList(call: CallOf<'getProjectMemberList'>) {
   return searchProjectMembers(call, teamOf(call), call.params.text('keyword').trim())
 }
 
-function teammateOf(call: Call, { companyId, projectId }: Team): ProjectMemberRow {
+function teammateOf(call: Call<'project_member_id'>, { companyId, projectId }: Team): ProjectMemberRow {
   const member = call.db.get<ProjectMemberRow>(
     `select ${projectMembers.columns} from ${projectMembers.from} and t.id = ?3`,
     companyId,

@@ -2,12 +2,12 @@ import type { Id } from '../../../src/service/reply'
 import type { MemberRecord } from '../../../src/service/types/member'
 import type { ContactHit, SearchResult } from '../../../src/service/types/search'
 import { workspaceOf, type Workspace } from '../../core/access'
-import type { Call, Family } from '../../core/family'
+import type { Family } from '../../core/family'
 import type { Paged } from '../../core/paging'
 import { searchCompanyMembers, searchProjectMembers } from '../members/memberRows'
-import { searchLibraries, searchProjectBooks } from './searchRecords'
+import { searchLibraries, searchProjectBooks, type SearchCall } from './searchRecords'
 
-type Search<Hit> = (call: Call, at: Workspace, keyword: string) => Paged<Hit>
+type Search<Hit> = (call: SearchCall, at: Workspace, keyword: string) => Paged<Hit>
 
 /** In the order of the app's tabs, which send their number from 1. */
 const searches: [keyof SearchResult, Search<unknown>][] = [
@@ -34,7 +34,7 @@ export const searchFamily: Family = {
   },
 }
 
-function contacts(call: Call, at: Workspace, keyword: string): Paged<ContactHit> {
+function contacts(call: SearchCall, at: Workspace, keyword: string): Paged<ContactHit> {
   const { company_name, project_name } = call.db.get<{ company_name: string; project_name: string }>(
     `select c.name as company_name, coalesce(p.project_name, '') as project_name
      from companies c left join projects p on p.id = ? where c.id = ?`,

@@ -1,11 +1,13 @@
 import type { RecordHit } from '../../../src/service/types/search'
 import { workspaceOf, type Workspace } from '../../core/access'
-import type { Call } from '../../core/family'
+import type { Call, CallOf } from '../../core/family'
 import { pageOf, type Paged } from '../../core/paging'
 import { projectsOf } from '../../core/workspaces'
 import { mayDo, rightsOn } from '../../core/rights'
 import { templateById, templates } from '../forms/templates'
 import { matching, ofProject } from '../forms/searchIndex'
+
+export type SearchCall = CallOf<'searchAllDate'>
 
 /** Nobody looks through more, and counting them all would take as long as there are records. */
 const MOST_HITS = 1000
@@ -17,11 +19,11 @@ interface Row extends Omit<RecordHit, 'form_title' | 'img' | 'search_all_data'> 
 }
 
 /** The records of the company's libraries that the caller may see. */
-export const searchLibraries = (call: Call, _at: Workspace, keyword: string) =>
+export const searchLibraries = (call: SearchCall, _at: Workspace, keyword: string) =>
   searchBooks(call, [workspaceOf(call, 0)], true, keyword)
 
 /** The records of the project department; on the company side, of all that the caller can enter. */
-export function searchProjectBooks(call: Call, at: Workspace, keyword: string): Paged<RecordHit> {
+export function searchProjectBooks(call: SearchCall, at: Workspace, keyword: string): Paged<RecordHit> {
   const places = at.projectId
     ? [at]
     : projectsOf(call.db, call.user.id)
@@ -31,7 +33,12 @@ export function searchProjectBooks(call: Call, at: Workspace, keyword: string): 
 }
 
 /** The newest come first. */
-function searchBooks(call: Call, places: Workspace[], ofCompany: boolean, keyword: string): Paged<RecordHit> {
+function searchBooks(
+  call: SearchCall,
+  places: Workspace[],
+  ofCompany: boolean,
+  keyword: string,
+): Paged<RecordHit> {
   const { db, params } = call
   const books = places.flatMap((place) =>
     templates

@@ -1,10 +1,10 @@
 import { computed } from 'vue'
 import { $api } from '@/service/api'
-import type { Id } from '@/service/reply'
+import type { InWorkspace } from '@/service/types/place'
 import { useAnswer } from '@/service/useAnswer'
 
 /** What the user may do with a company or a project department. Asked again on every return to the page. */
-export function useRoles(ids: { company_id?: Id; project_id?: Id }) {
+export function useRoles(ids: InWorkspace) {
   const { answer: identity } = useAnswer(() => $api.getMemberUse(ids))
   const isCompanySuper = computed(() => Number(identity.value?.c_identity) === 1)
   const isProjectSuper = computed(() => Number(identity.value?.p_identity) === 1)

@@ -1,8 +1,6 @@
 import type { PageRoute } from '@/app/navigation/pageTable'
 import { $api } from '@/service/api'
-import type { Params } from '@/service/httpClient'
-import type { Id, PagedList, Reply } from '@/service/reply'
-import type { LedgerDetails, LedgerRow, UseLog } from '@/service/types/ledger'
+import type { OfLedger } from '@/service/types/ledger'
 import { RecordKind } from '@/areas/records/recordKinds'
 
 /** Ledgers of labour and of machinery are the same pages; this is all that sets them apart. */
@@ -25,24 +23,22 @@ export interface LedgerKind {
   /** Lines are sent without the name of their type. */
   leavesOutTypeName?: boolean
   /** The parameter that names the ledger of a type or of a usage record. */
-  idParam: 'use_work_id' | 'machinery_id'
+  idParam: keyof OfLedger
   pages: Record<'details' | 'editor' | 'useEditor', PageRoute>
   operations: LedgerOperations
 }
 
-type Operation<Data = unknown> = (params: Params) => Promise<Reply<Data>>
-
 interface LedgerOperations {
-  list: Operation<PagedList<LedgerRow>>
-  details: Operation<LedgerDetails>
-  save: Operation
-  remove: Operation
-  addType: Operation<{ id: Id }>
-  removeType: Operation
+  list: typeof $api.getEmploymentLedger
+  details: typeof $api.getEmploymentLedgerDetails
+  save: typeof $api.editEmploymentLedger
+  remove: typeof $api.delEmploymentLedger
+  addType: typeof $api.addWorkType
+  removeType: typeof $api.delWorkType
   /** Where there is one, the types are sorted by hand. */
-  sortTypes?: Operation
-  use: Operation<UseLog>
-  saveUse: Operation
+  sortTypes?: typeof $api.saveWorkTypeSort
+  use: typeof $api.getEmploymentLedgerRecord
+  saveUse: typeof $api.editEmploymentLedgerRecord
 }
 
 export const labourLedger: LedgerKind = {

@@ -1,35 +1,53 @@
-import type { Params } from '../httpClient'
+import type { CodePurpose } from '../types/codePurpose'
+import type { InWorkspace } from '../types/place'
 import type { CompanyEntry, HomePosition, SessionUser } from '../types/session'
 import type { SystemArticle } from '../types/systemArticle'
-import { get, post } from './operation'
+import { get, post, type Nothing } from './operation'
+
+/** The device on which somebody signs in. */
+interface Device {
+  equipment?: string
+  type?: string
+}
+
+interface NewAccount {
+  mobile: string
+  username: string
+  password: string
+}
+
+/** The code that the PC client shows. */
+interface PcSignIn {
+  unqiue: string
+}
 
 /** Signing in, codes and the articles of the system. */
 export const account = {
-  appWxLogin: post<Params, SessionUser>('/api/user/appWxLogin'),
+  appWxLogin: post<{ code: string }, SessionUser>('/api/user/appWxLogin'),
   bindEmail: post('/api/user/bindEmail'),
-  bindEmailTwo: post('/api/user/bindEmailTwo'),
-  bindweChat: post('/api/user/bindweChat'),
-  checkAppUnqiue: post('/api/user/checkappUnqiue'),
-  confirmLogin: post('/api/user/confirmLogin'),
-  userForgetPassword: post('/api/user/forgetPassword'),
+  bindEmailTwo: post<{ email: string }>('/api/user/bindEmailTwo'),
+  bindweChat: post<{ code: string }>('/api/user/bindweChat'),
+  checkAppUnqiue: post<PcSignIn>('/api/user/checkappUnqiue'),
+  confirmLogin: post<PcSignIn & { type: 1 | -1 }>('/api/user/confirmLogin'),
+  userForgetPassword: post<{ mobile: string; captcha: string; newpassword: string }>('/api/user/forgetPassword'),
   getAppWxConfig: get('/api/user/getAppWxConfig'),
   userGetWxcode: post('/api/user/getWxcode'),
-  checkCancelLogin: post('/api/user/loginStatus'),
-  userLogout: post('/api/user/logout'),
-  pcLogout: post('/api/user/logoutPc'),
-  userMobileLogin: post<Params, { userinfo: SessionUser }>('/api/user/mobilelogin'),
-  userPasswordLogin: post<Params, { userinfo: SessionUser }>('/api/user/passwordlogin'),
-  perfectUserInfo: post<Params, SessionUser>('/api/user/perfectUserInfo'),
-  getHomeGainId: post<Params, HomePosition>('/api/common/getNowPosition'),
-  getHomeRecordId: post('/api/user/recordCompanyProject'),
-  userRegister: post<Params, { userinfo: SessionUser }>('/api/user/register'),
-  unbindEmail: post('/api/user/unbindEmail'),
-  unbindWxChat: post('/api/user/unbindWxChat'),
-  userUnbindWx: post('/api/user/unbindWxChat'),
-  getCodes: post('/api/sms/send'),
-  emsSendEmail: post('/api/ems/sendEmail'),
-  getHomeInfo: post<Params, { company_list: CompanyEntry[] }>('/api/personal/getUserinfo'),
-  getUserInfo: post<Params, Omit<SessionUser, 'token'>>('/api/personal/getUserinfo'),
-  getSysBaseInfo: post<Params, { sys_list: { name: string; value: string }[]; sys_article: SystemArticle[] }>('/api/index/getSysBaseInfo'),
+  checkCancelLogin: post<PcSignIn>('/api/user/loginStatus'),
+  userLogout: post<Nothing>('/api/user/logout'),
+  pcLogout: post<Nothing>('/api/user/logoutPc'),
+  userMobileLogin: post<Device & { mobile: string; captcha: string }, { userinfo: SessionUser }>('/api/user/mobilelogin'),
+  userPasswordLogin: post<Device & { mobile: string; password: string }, { userinfo: SessionUser }>('/api/user/passwordlogin'),
+  perfectUserInfo: post<NewAccount & { captcha: string }, SessionUser>('/api/user/perfectUserInfo'),
+  getHomeGainId: post<Nothing, HomePosition>('/api/common/getNowPosition'),
+  getHomeRecordId: post<InWorkspace>('/api/user/recordCompanyProject'),
+  userRegister: post<Device & NewAccount & { code: string }, { userinfo: SessionUser }>('/api/user/register'),
+  unbindEmail: post<{ code: string }>('/api/user/unbindEmail'),
+  unbindWxChat: post<Nothing>('/api/user/unbindWxChat'),
+  userUnbindWx: post<Nothing>('/api/user/unbindWxChat'),
+  getCodes: post<{ mobile: string; event?: CodePurpose }>('/api/sms/send'),
+  emsSendEmail: post<Nothing>('/api/ems/sendEmail'),
+  getHomeInfo: post<Nothing, { company_list: CompanyEntry[] }>('/api/personal/getUserinfo'),
+  getUserInfo: post<Nothing, Omit<SessionUser, 'token'>>('/api/personal/getUserinfo'),
+  getSysBaseInfo: post<Nothing, { sys_list: { name: string; value: string }[]; sys_article: SystemArticle[] }>('/api/index/getSysBaseInfo'),
   pcLogin: post('/api/company/getPcOnlineInfo'),
 }

@@ -1,5 +1,6 @@
-import type { Params } from '../httpClient'
+import type { Id } from '../reply'
 import type { ApplicationList } from '../types/application'
+import type { InWorkspace } from '../types/place'
 import { post } from './operation'
 
 /** Applications and the rights on them. */
@@ -15,6 +16,6 @@ export const applications = {
   addApp: post('/api/menu/add'),
   deleteMenu: post('/api/menu/delete'),
   editMenu: post('/api/menu/edit'),
-  getApplicationList: post<Params, ApplicationList>('/api/menu/list'),
-  menuSet: post('/api/menu/menu_set'),
+  getApplicationList: post<InWorkspace & { is_hidden?: 0 | 1 }, ApplicationList>('/api/menu/list'),
+  menuSet: post<InWorkspace & { menu_id: Id; type: Id }>('/api/menu/menu_set'),
 }

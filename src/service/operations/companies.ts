@@ -1,38 +1,61 @@
-import type { Params } from '../httpClient'
 import type { Id, PagedList } from '../reply'
-import type { ApplicantRow, CompanyOption, CompanyRecord, FoundCompany, JoinApplicationRow, JoinedCompanyRow } from '../types/company'
+import type { ApplicantRow, CompanyFields, CompanyOption, CompanyRecord, FoundCompany, JoinApplicationRow, JoinedCompanyRow } from '../types/company'
 import type { CompanyProjectRow, CreatedProject, ProjectRecord } from '../types/project'
 import type { HomePosition, MemberIdentity, ProjectEntry } from '../types/session'
-import { post } from './operation'
+import type { UserId } from '../types/personIds'
+import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
+import { post, type Nothing } from './operation'
+
+/** What somebody has to know to find a company. */
+interface CompanyKey {
+  company_code: string
+  mobile: string
+}
+
+interface NewProject {
+  project_name: string
+  project_department_name: string
+  logo?: string
+  super_admin_id: UserId
+  /** The administrators, joined by commas. */
+  admin_id?: UserId
+}
+
+/** One field of a record, which the service refuses when it has changed since it was shown as `before`. */
+interface OneField<Record> {
+  name: keyof Record
+  value: string
+  before?: string
+}
 
 /** Companies and project departments: founding, joining, running, leaving. */
 export const companies = {
-  applayJoinCompany: post('/api/personal/applayJoinCompany'),
-  cancelApply: post('/api/personal/cancelApply'),
-  dissolveCompany: post<Params, HomePosition>('/api/personal/dissolveCompany'),
-  dissolveProject: post('/api/personal/dissolveProject'),
-  exitCompnay: post('/api/personal/exitCompnay'),
-  exitDepartment: post('/api/personal/exitProject'),
-  getApplyInfoList: post<Params, PagedList<JoinApplicationRow>>('/api/personal/getApplyInfoList'),
-  getJoinCompanyList: post<Params, PagedList<JoinedCompanyRow>>('/api/personal/getJoinCompanyList'),
-  getHomeProjectList: post<Params, { project_list: ProjectEntry[] }>('/api/personal/joinCompanyDetail'),
-  joinCompanyDetail: post<Params, { project_list: ProjectEntry[] }>('/api/personal/joinCompanyDetail'),
-  searchCompany: post<Params, FoundCompany>('/api/personal/searchCompany'),
-  getCompanyList: post<Params, CompanyOption[]>('/api/order/getCompanyList'),
-  agreeCompanyapply: post('/api/company/agreeApply'),
-  getCompanyapplyRecord: post<Params, PagedList<ApplicantRow>>('/api/company/applyRecord'),
-  createCompany: post<Params, { company_id: Id }>('/api/company/createCompany'),
-  createProject: post<Params, CreatedProject>('/api/company/CreateProject'),
-  getMemberUse: post<Params, MemberIdentity>('/api/company/getCompanySuperInfo'),
-  getAllProjectList: post<Params, PagedList<CompanyProjectRow>>('/api/company/getProjectList'),
-  editCompanyInfo: post('/api/auth/company_edit'),
-  getCompanyInfo: post<Params, CompanyRecord>('/api/auth/company_info'),
-  setCompanyAdmin: post('/api/auth/edit_admin'),
-  transferCompanyAdmin: post('/api/auth/edit_super_admin'),
-  setAdmin: post('/api/auth/editProjectAdmin'),
+  applayJoinCompany: post<CompanyKey & Partial<InCompany>>('/api/personal/applayJoinCompany'),
+  cancelApply: post<{ apply_id: Id }>('/api/personal/cancelApply'),
+  dissolveCompany: post<InCompany, HomePosition>('/api/personal/dissolveCompany'),
+  dissolveProject: post<InProject>('/api/personal/dissolveProject'),
+  exitCompnay: post<InCompany>('/api/personal/exitCompnay'),
+  exitDepartment: post<InProject>('/api/personal/exitProject'),
+  getApplyInfoList: post<WantedPage, PagedList<JoinApplicationRow>>('/api/personal/getApplyInfoList'),
+  getJoinCompanyList: post<WantedPage, PagedList<JoinedCompanyRow>>('/api/personal/getJoinCompanyList'),
+  getHomeProjectList: post<InCompany & { keyword?: string; token?: string }, { project_list: ProjectEntry[] }>('/api/personal/joinCompanyDetail'),
+  joinCompanyDetail: post<InCompany & { keyword?: string }, { project_list: ProjectEntry[] }>('/api/personal/joinCompanyDetail'),
+  searchCompany: post<CompanyKey, FoundCompany>('/api/personal/searchCompany'),
+  getCompanyList: post<Nothing, CompanyOption[]>('/api/order/getCompanyList'),
+  agreeCompanyapply: post<InCompany & { apply_id: Id }>('/api/company/agreeApply'),
+  getCompanyapplyRecord: post<InCompany & Search, PagedList<ApplicantRow>>('/api/company/applyRecord'),
+  createCompany: post<Partial<CompanyFields> & { name: string }, { company_id: Id }>('/api/company/createCompany'),
+  createProject: post<InCompany & NewProject, CreatedProject>('/api/company/CreateProject'),
+  getMemberUse: post<InWorkspace & { menu_id?: Id }, MemberIdentity>('/api/company/getCompanySuperInfo'),
+  getAllProjectList: post<InCompany & Search, PagedList<CompanyProjectRow>>('/api/company/getProjectList'),
+  editCompanyInfo: post<{ id: Id } & OneField<CompanyFields>>('/api/auth/company_edit'),
+  getCompanyInfo: post<{ id: Id }, CompanyRecord>('/api/auth/company_info'),
+  setCompanyAdmin: post<InWorkspace & { user_id: UserId }>('/api/auth/edit_admin'),
+  transferCompanyAdmin: post<InCompany & { user_id: UserId; password: string; code: string }>('/api/auth/edit_super_admin'),
+  setAdmin: post<InProject & { user_id: UserId; type: 1 | 2; password?: string; code?: string }>('/api/auth/editProjectAdmin'),
   getProjectList: post('/api/auth/getProjectList'),
-  changeProjectInfo: post('/api/project/changeProjectInfo'),
-  checkPassword: post('/api/project/checkpassword'),
-  delProjectAdmin: post('/api/project/delProjectAdmin'),
-  getProjectDetail: post<Params, ProjectRecord>('/api/project/getProjectDetail'),
+  changeProjectInfo: post<InProject & OneField<ProjectRecord>>('/api/project/changeProjectInfo'),
+  checkPassword: post<{ password: string }>('/api/project/checkpassword'),
+  delProjectAdmin: post<InProject & { user_id: UserId }>('/api/project/delProjectAdmin'),
+  getProjectDetail: post<InProject, ProjectRecord>('/api/project/getProjectDetail'),
 }

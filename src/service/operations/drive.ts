@@ -1,4 +1,5 @@
-import type { Params } from '../httpClient'
+import type { Id } from '../reply'
+import type { InWorkspace } from '../types/place'
 import { post } from './operation'
 
 /** The company drive. */
@@ -14,7 +15,7 @@ export const drive = {
   del_dish: post('/api/dish/edit_dish'),
   edit_dish: post('/api/dish/edit_dish'),
   dish_list: post('/api/dish/list'),
-  getBalance: post<Params, { info: { size_count: number } }>('/api/dish/list'),
+  getBalance: post<InWorkspace & { parent_id: Id; types?: string }, { info: { size_count: number } }>('/api/dish/list'),
   look_dish: post('/api/dish/look_dish'),
   staff_list: post('/api/dish/staff_list'),
   user_cut_auth: post('/api/dish/user_cut_auth'),

@@ -1,9 +1,8 @@
-import type { Params } from '../httpClient'
 import type { StorageCredentials } from '../types/storage'
-import { post } from './operation'
+import { post, type Nothing } from './operation'
 
 /** Storage of files. */
 export const files = {
   uploadFile: post('/api/common/uploadFile'),
-  getAliSettings: post<Params, StorageCredentials>('/api/oss/getStsToken'),
+  getAliSettings: post<Nothing, StorageCredentials>('/api/oss/getStsToken'),
 }

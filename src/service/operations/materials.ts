@@ -1,6 +1,6 @@
-import type { Params } from '../httpClient'
 import type { Id, PagedList } from '../reply'
 import type { Rights } from '../types/formRecord'
+import type { InProject, Search } from '../types/place'
 import type { StockList } from '../types/stock'
 import { get, post } from './operation'
 
@@ -11,7 +11,7 @@ export const materials = {
   borrowlist: get('/api/form/borrowlist'),
   kc_info: get('/api/form/get_kc_info'),
   getPurchase: post('/api/form/get_purchase_info'),
-  kc_list: get<Params, StockList>('/api/form/kc_list'),
+  kc_list: get<InProject & { keyword?: string }, StockList>('/api/form/kc_list'),
   save_kc: post('/api/form/save_kc'),
   purchaseAddcheck: post('/api/purchase_order/add_check'),
   purchaseCheck: post('/api/purchase_order/check'),
@@ -32,7 +32,7 @@ export const materials = {
   delCompare: post('/api/inquiry_comparison/del'),
   delRecodsLog: post('/api/inquiry_comparison/del_log'),
   getCompareInfo: get('/api/inquiry_comparison/get_info'),
-  getCompareList: get<Params, PagedList<{ id: Id; content: string; form_id: Id }> & Rights>('/api/inquiry_comparison/get_list'),
+  getCompareList: get<InProject & Search & { type?: Id }, PagedList<{ id: Id; content: string; form_id: Id }> & Rights>('/api/inquiry_comparison/get_list'),
   getRecodsInfo: get('/api/inquiry_comparison/log_info'),
   getRecodsList: get('/api/inquiry_comparison/log_list'),
   saveCompareData: post('/api/inquiry_comparison/save'),

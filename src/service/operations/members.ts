@@ -2,12 +2,11 @@ import type { Id, PagedList } from '../reply'
 import type { ExternalContactGroup, ExternalContactRecord, ContactFields } from '../types/externalContact'
 import type { AddedMember, DepartmentRecord, FoundUser, MemberCard, MemberList, MemberRecord, NewMember, OwnAccess, ProjectGroupRecord, ProjectMemberCard, ProjectMemberRecord, UngroupedMember } from '../types/member'
 import type { MemberId, ProjectMemberId } from '../types/personIds'
-import type { InCompany, InProject, InWorkspace, WantedPage } from '../types/place'
+import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
 import { post } from './operation'
 
 // Several ids travel in one text, joined by commas.
 
-type Search = WantedPage & { keyword?: string }
 type DepartmentSearch = InCompany & WantedPage & { department_name?: string }
 
 /** The address book itself asks with `cate` 1; pickers, which are for every member, go without. */
@@ -27,7 +26,7 @@ export const members = {
   addCompanyMember: post<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember'),
   addDepartmentMember: post<InCompany & { department_id: Id; member_ids: string; type: 1 }>('/api/company/addDepartmentMember'),
   addProjectMember: post<InProject & { member_ids: string }>('/api/company/addProjectMember'),
-  getUnallocatedMember: post<InCompany & WantedPage, PagedList<MemberRecord>>('/api/company/allocationList'),
+  getUnallocatedMember: post<InWorkspace & WantedPage, PagedList<MemberRecord>>('/api/company/allocationList'),
   delCompanyMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
   delProjectMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
   delDepartment: post<InCompany & { department_id: Id }>('/api/company/delDepartment'),

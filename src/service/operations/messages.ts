@@ -1,13 +1,14 @@
 import type { Params } from '../httpClient'
-import type { PagedList } from '../reply'
+import type { Id, PagedList } from '../reply'
 import type { NoticeRecord } from '../types/notice'
+import type { InWorkspace } from '../types/place'
 import { post } from './operation'
 
 /** Messages, notices and follows. */
 export const messages = {
   allMessageRead: post('/api/message/allMessageRead'),
   createProjectMessage: post('/api/message/createProjectMessage'),
-  attention: post('/api/message/focus_add'),
+  attention: post<InWorkspace & { elevancy_id: Id; type: Id; target_url?: string }>('/api/message/focus_add'),
   focus_edit: post('/api/message/focus_edit'),
   focus_list: post('/api/message/focus_list'),
   getTypeList: post('/api/message/getApplicationList'),

@@ -10,6 +10,9 @@ export interface Operation<Sent extends object = Params, Answer = unknown> {
   types?: { sent: Sent; answer: Answer }
 }
 
+/** Sent with an operation that takes nothing of its own. */
+export type Nothing = object
+
 type Path = `/api/${string}`
 
 export const get = <Sent extends object = Params, Answer = unknown>(path: Path): Operation<Sent, Answer> => ({

@@ -2,9 +2,9 @@ import { get, post } from './operation'
 
 /** The personal centre: profile, devices, money, invitations, help. */
 export const personal = {
-  userCancelUser: post('/api/user/cancelUser'),
-  changemobile: post('/api/user/changemobile'),
-  resetpwd: post('/api/user/resetpwd'),
+  userCancelUser: post<{ mobile?: string; password: string; code: string }>('/api/user/cancelUser'),
+  changemobile: post<{ mobile: string; captcha: string }>('/api/user/changemobile'),
+  resetpwd: post<{ password: string; newpassword: string; confirmPassword: string }>('/api/user/resetpwd'),
   changeUserInfo: post('/api/personal/changeUserInfo'),
   delLoginStatus: post('/api/personal/delLoginStatus'),
   getAreaList: post('/api/personal/getAreaList'),

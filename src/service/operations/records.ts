@@ -1,6 +1,16 @@
+import type { Id, PagedList } from '../reply'
+import type { WantedPage } from '../types/place'
 import { post } from './operation'
+
+/** What somebody did, and when. */
+interface OperationRow {
+  avatar: string
+  username: string
+  info: string
+  createtime: string
+}
 
 /** What was done to a record. */
 export const records = {
-  getOperateRecord: post('/api/common/getOperateRecord'),
+  getOperateRecord: post<WantedPage & { unique: Id; type?: Id }, PagedList<OperationRow>>('/api/common/getOperateRecord'),
 }

@@ -2,6 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { FormField } from './formField'
 import type { CitingForms } from './linkedForms'
 import type { UserId } from './personIds'
+import type { InWorkspace, Search } from './place'
 
 /** What the caller may do, as code lists: on the company side and in the project department. */
 export interface Rights {
@@ -107,4 +108,53 @@ export interface ExtSelectEntry {
   field: string
   type: 'in' | 'find' | 'sort' | 'between' | 'month_date'
   val: string | number
+}
+
+/** Which records a list wants. Lists of the company's libraries may leave out where they are. */
+export interface RecordQuery extends Partial<InWorkspace>, Search {
+  /** One title, or several joined by "|". */
+  title: string
+  /** These take several values, joined by commas. */
+  form_id?: Id
+  check_status?: Id
+  check_status2?: Id
+  check_status3?: Id
+  distinct_val?: Id
+  cite_id?: Id
+  /** A tag. */
+  keywords3?: string
+  /** 1: only the latest record of each `distinct_val`. */
+  is_distinct?: Id
+  ext_select?: ExtSelectEntry[]
+  order_key?: string
+  order_val?: string
+  /** Which totals are wanted. */
+  group_sum_type?: Id
+  sum_value?: string
+  count_value?: string
+}
+
+/** What a form saves: a new record without an id. */
+export interface SavedRecord extends Partial<Record<keyof RecordColumns, Id>>, Partial<InWorkspace> {
+  id?: Id
+  form_id?: Id
+  /** The fields, also as JSON text. */
+  data_object?: FormField[] | string
+  /** The change time from which an edit started. */
+  updatetime?: number
+  /** The step that a detail page takes. */
+  msg_type?: Id
+  /** A text to offer again. */
+  history_key?: string
+  history_val?: string
+  speed_create?: '1'
+}
+
+/** What a change of single columns brings along. */
+export interface ColumnsChange {
+  /** 1: the user has checked the record. */
+  is_check?: Id
+  /** 1: book the amount as income, or take it back. */
+  add_sz?: Id
+  del_sz?: Id
 }

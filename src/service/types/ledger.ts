@@ -1,5 +1,7 @@
 import type { Id } from '../reply'
 import type { Rights } from './formRecord'
+import type { InProject, InWorkspace } from './place'
+import type { UploadItem } from './uploadItem'
 
 /** A ledger of labour or machinery, as the list shows it. */
 export interface LedgerRow {
@@ -91,4 +93,47 @@ export interface UseLog {
   type_list: WorkTypeRate[]
   /** The line that was asked for comes first. */
   log_list: UseLogItem[]
+}
+
+/** Names the ledger of a type or of a usage record, each kind with its own parameter. */
+export interface OfLedger {
+  use_work_id?: Id
+  machinery_id?: Id
+}
+
+export interface WantedLedger extends Partial<InWorkspace> {
+  id: Id
+  /** Only the lines of this type. */
+  work_type_id?: Id
+  /** Only this month's lines: 1, the last one's: 2, the last three months': 3. */
+  time_type?: Id
+}
+
+export interface WantedUse extends Partial<InWorkspace> {
+  use_time_id: Id
+  /** The line that comes first. */
+  log_id?: Id
+}
+
+export type NewType = OfLedger & Partial<InWorkspace> & Partial<Omit<WorkTypeRate, 'id'>>
+
+export interface SavedLedger extends InProject {
+  id?: Id
+  title: string
+  relate_man: string
+  relate_phone?: string
+  /** The change time from which an edit started. */
+  updatetime?: number
+  work_type?: Partial<WorkTypeRate>[]
+}
+
+export interface SavedUse extends OfLedger, Partial<InWorkspace> {
+  id?: Id
+  /** The line from which the user came. */
+  log_id?: Id
+  use_time: string
+  remark?: string
+  attachment?: UploadItem[] | string
+  updatetime?: number
+  use_log: Partial<UseLogItem>[]
 }

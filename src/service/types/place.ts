@@ -21,3 +21,8 @@ export interface WantedPage {
   pagesize?: Id
   page_size?: Id
 }
+
+/** The rows of a list that hold this text. */
+export interface Search extends WantedPage {
+  keyword?: string
+}

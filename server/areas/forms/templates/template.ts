@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto'
 import type { FormField } from '../../../../src/service/types/formField'
+import type { ColumnsChange } from '../../../../src/service/types/formRecord'
 import type { RecordWriter } from '../../../sample/writer'
 import type { Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
-import type { Call } from '../../../core/family'
+import type { Call, CallOf } from '../../../core/family'
 import type { Params } from '../../../core/params'
 import type { Column, Columns } from '../columns'
 import type { StoredRecord } from '../records'
@@ -33,11 +34,11 @@ interface Rules {
   /** Refuses what can't stand beside the other records of the book; the id is 0 for a new record. */
   check?: (columns: Columns, book: { db: Database; formId: number; place: Place; id: number }) => void
   /** Founds something else than a record, and answers its id. */
-  found?: (call: Call, fields: FormField[]) => number
+  found?: (call: CallOf<'saveForm'>, fields: FormField[]) => number
   /** Changes of state by their numbers. They arrive as a save of the whole record. */
   steps?: Partial<Record<string, Step>>
   /** What follows after a detail page has written single columns. */
-  follow?: (call: Call, record: StoredRecord) => void
+  follow?: (call: Call<keyof ColumnsChange>, record: StoredRecord) => void
 
   /** Writes the records of the sample company. */
   sample?: (writer: RecordWriter) => void
@@ -46,7 +47,7 @@ interface Rules {
 /** Takes a record a step further: what it changes and what the operation records say. All else in the record stays. */
 export type Step = (
   before: Columns,
-  sent: Params,
+  sent: Params<Column>,
   fields: FormField[],
   sentFields: FormField[],
 ) => { columns: Partial<Columns>; info: string }

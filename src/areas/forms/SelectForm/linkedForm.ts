@@ -1,8 +1,8 @@
 import { $api } from '@/service/api'
-import type { Params } from '@/service/httpClient'
 import { succeeded, type Id, type PagedList, type Reply } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { LinkedForm } from '@/service/types/linkedForms'
+import type { InProject } from '@/service/types/place'
 import { textOf } from '../fieldValues'
 
 const naming = ['主题', '选择材料', '选择物料', '材料信息', '名称', '合同名称']
@@ -20,18 +20,12 @@ interface Row {
 export async function loadLinkable(
   title: string,
   keyword: string,
-  place: object,
+  place: InProject,
 ): Promise<LinkedForm[] | undefined> {
-  const list: (params: Params) => Promise<Reply<PagedList<Row>>> =
-    title === '询价比价' ? $api.getCompareList : $api.getFormList
-  const reply = await list({
-    title,
-    ...place,
-    pagesize: 1000,
-    check_status: '',
-    count_value: 'check_status2',
-    keyword,
-  })
+  const wanted = { title, ...place, pagesize: 1000, check_status: '', count_value: 'check_status2', keyword }
+  const reply: Reply<PagedList<Row>> = await (title === '询价比价'
+    ? $api.getCompareList(wanted)
+    : $api.getFormList(wanted))
   return succeeded(reply) ? reply.data.data?.map((row) => toLinkedForm(title, row)) : undefined
 }
 
