@@ -32,6 +32,8 @@
  *
  * 3. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
  *
+ * `doors.test.ts` then calls them as strangers and as members without rights.
+ *
  * People, companies, project departments, their members and the rights on applications have their tables in
  * `core/schema.ts`.
  */
