@@ -35,6 +35,8 @@ export default defineConfig({
             // What the app starts with, which doesn't grow with the number of pages.
             { name: 'launch', tags: ['$initial'], priority: 2 },
             { name: 'homes', test: /src\/areas\/homes/, priority: 1 },
+            // The record form looks for its title among all of them; lists and detail pages need one each.
+            { name: 'titles', test: /src\/areas\/\w+\/titles/, priority: 1 },
             {
               name: 'shared',
               test: (id) => !id.includes('src/pages'),

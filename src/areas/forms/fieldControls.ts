@@ -17,7 +17,7 @@ import TextInput from './controls/TextInput.vue'
 import GroupInfo from './GroupInfo.vue'
 import OtherInfo from './OtherInfo.vue'
 import QvbankSelect from './QvbankSelect.vue'
-import type { TitleRules } from './titles'
+import type { TitleRules } from './titleRules'
 
 /** Controls that stand beside the label of their field. */
 const labelledControls: Partial<Record<FieldType, Component>> = {

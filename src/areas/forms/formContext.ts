@@ -2,7 +2,7 @@ import { computed, inject, onUnmounted, type InjectionKey } from 'vue'
 import type { FormField } from '@/service/types/formField'
 import type { FormValues } from './fieldValues'
 import type { Given } from './given'
-import type { TitleRules } from './titles'
+import type { TitleRules } from './titleRules'
 
 /** What the fields of one form share, however deep they lie. */
 export interface FormContext {

@@ -6,7 +6,7 @@ import type { FieldListContext, FormContext } from './formContext'
 import { handBack } from './handBack'
 import type { Picks } from './picks'
 import { recordColumns } from './record/recordColumns'
-import { titleRules } from './titles'
+import { titleRules } from './titleRules'
 import { waitForPick } from './waitingField'
 
 const field = (title: string) => ({ id: title, type: '数据源', title }) as FormField

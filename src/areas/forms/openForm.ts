@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { formatFormData } from '@/areas/records/fields/formFields'
 import type { FormField } from '@/service/types/formField'
 import { everyField, textOf, type FormValues } from './fieldValues'
-import { titleRules, type FormStart } from './titles'
+import { titleRules, type FormStart } from './titleRules'
 
 /** What `DiyForm` draws: the fields, their values, and all fields as they were loaded, which a save writes back. */
 export interface OpenForm {

@@ -1,4 +1,4 @@
-import type { TitleRules } from './titles'
+import type { TitleRules } from './titleRules'
 
 /** The fields that begin a section under a heading, and those that begin one without. */
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { FormField } from '@/service/types/formField'
 import { hasGap, headingOf } from './sections'
 import { shownFields } from './shownFields'
-import { titleRules } from './titles'
+import { titleRules } from './titleRules'
 
 const field = (type: string, title: string, showwhere?: string) => ({ type, title, showwhere }) as FormField
 const titles = (fields: FormField[], values: object) =>

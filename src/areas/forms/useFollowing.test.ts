@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import type { FormField } from '@/service/types/formField'
 import type { FormValues } from './fieldValues'
 import type { FormContext } from './formContext'
-import { titleRules } from './titles'
+import { titleRules } from './titleRules'
 import { useFollowing } from './useFollowing'
 
 function follow(title: string, values: FormValues, fields: FormField[] = [], given = {}) {

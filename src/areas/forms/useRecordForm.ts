@@ -10,7 +10,7 @@ import { ownContents } from './content'
 import { takeGiven, takeObject } from './given'
 import { openForm, type OpenForm } from './openForm'
 import { saveParams } from './record/saveParams'
-import { titleRules, type FormStart } from './titles'
+import { titleRules, type FormStart } from './titleRules'
 
 export interface RecordFormQuery {
   title?: string

@@ -1,4 +1,5 @@
 import type { PageRoute } from '@/app/navigation/pageTable'
+import type { FormTitle } from '../forms/formTitle'
 import type { FieldReader } from './fields/readFields'
 import type { QueryValues } from '@/platform/pageQuery'
 import type { Params } from '@/service/httpClient'
@@ -10,9 +11,7 @@ import type { SortOrder } from '@/components/lists/formSearch.vue'
  * All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. A further book takes what
  * a search for 联系单 finds.
  */
-export interface RecordBook {
-  /** The form title of its records, which is also the name of its application. */
-  title: string
+export interface RecordBook extends FormTitle {
   /** The application's picture, from /static/image/workbench/. */
   picture: string
   /** The detail page, where the table of record types has none for the title. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { titleRules } from '../../../../src/areas/forms/titles'
+import { titleRules } from '../../../../src/areas/forms/titleRules'
 import { loadTemplates, templateOf, templates } from '.'
 
 await loadTemplates()

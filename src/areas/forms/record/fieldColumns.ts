@@ -1,6 +1,6 @@
 import type { FormField } from '@/service/types/formField'
 import { secondsOf, textOf } from '../fieldValues'
-import type { FormStart, SavedColumns } from '../titles'
+import type { FormStart, SavedColumns } from '../titleRules'
 
 type FieldRule = (field: FormField, start: FormStart, columns: SavedColumns) => SavedColumns
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { FormField } from '@/service/types/formField'
-import type { FormStart } from '../titles'
+import type { FormStart } from '../titleRules'
 import { recordColumns } from './recordColumns'
 
 const field = (title: string, value: unknown = '', more: object = {}) =>

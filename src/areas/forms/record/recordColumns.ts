@@ -1,5 +1,5 @@
 import type { FieldOf, FormField } from '@/service/types/formField'
-import { titleRules, type FormStart, type SavedColumns } from '../titles'
+import { titleRules, type FormStart, type SavedColumns } from '../titleRules'
 import { fieldColumns } from './fieldColumns'
 
 /** The ids of the chosen category and subcategory, which the form shows by their titles. */

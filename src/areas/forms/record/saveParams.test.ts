@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecordDetails } from '@/service/types/formRecord'
 import { openForm } from '../openForm'
-import type { FormStart } from '../titles'
+import type { FormStart } from '../titleRules'
 import { saveParams } from './saveParams'
 
 vi.mock('@/app/session/workspace', () => ({ workspaceIds: () => ({ company_id: 1, project_id: 2 }) }))

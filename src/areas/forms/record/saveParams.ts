@@ -3,7 +3,7 @@ import type { Params } from '@/service/httpClient'
 import type { Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { FormValues } from '../fieldValues'
-import { titleRules, type FormStart, type SavedColumns } from '../titles'
+import { titleRules, type FormStart, type SavedColumns } from '../titleRules'
 import { recordColumns } from './recordColumns'
 import { filledFields, storedFields } from './storedFields'
 

@@ -2,7 +2,7 @@ import type { FormField } from '@/service/types/formField'
 import type { UploadItem } from '@/service/types/uploadItem'
 import { keepsContent } from '../content'
 import type { FormValues } from '../fieldValues'
-import { titleRules, type FormStart } from '../titles'
+import { titleRules, type FormStart } from '../titleRules'
 import { fieldMarks } from './fieldColumns'
 import { chosenIds } from './recordColumns'
 

@@ -1,0 +1,32 @@
+import type { FormField } from '@/service/types/formField'
+import { secondsOf, textOf } from './fieldValues'
+
+/** What a column takes from the fields of a record. A field that the record doesn't have leaves the column alone. */
+
+const named = (fields: FormField[], title: string) => fields.find((field) => field.title === title)
+
+export const text = (title: string) => (fields: FormField[]) => {
+  const field = named(fields, title)
+  return field && textOf(field)
+}
+
+/** The first of these dates that is filled in. */
+export const day =
+  (...titles: string[]) =>
+  (fields: FormField[]) => {
+    const dates = titles.flatMap((title) => named(fields, title) ?? []).map(textOf)
+    return dates.length ? secondsOf(dates.find(Boolean) ?? '') : undefined
+  }
+
+export const always = (value: string | number) => () => value
+
+/** The sum of one column of a group that repeats. */
+export const sum = (group: string, column: string) => (fields: FormField[]) => {
+  const rows: unknown = named(fields, group)?.value
+  if (!Array.isArray(rows)) return undefined
+  const total = rows.reduce(
+    (sofar: number, row: Record<string, unknown>) => sofar + (Number(row[column]) || 0),
+    0,
+  )
+  return Number(total.toFixed(2))
+}

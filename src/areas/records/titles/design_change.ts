@@ -1,0 +1,48 @@
+import { day } from '../../forms/columnReaders'
+import { yuan } from '@/app/format/money'
+import { lastChange, order, type RecordBook } from '../recordBook'
+
+/** The money text carries no sign of its own. */
+const change = (price: string) =>
+  Number(price) > 0
+    ? { text: yuan(price), color: '#155ddd' }
+    : { text: `-${yuan(price)}`, color: 'var(--danger)' }
+
+export const book: RecordBook = {
+  title: '设计变更单',
+  picture: 'sjbgd.png',
+  search: [
+    order('按编号排序', 'ext4', 'asc'),
+    order('按主题排序', 'ext5', 'asc'),
+    order('按变更时间排序（正序)', 'ext3', 'asc'),
+    order('按变更时间排序（逆序）', 'ext3', 'desc'),
+  ],
+  query: { sum_value: 'cost_num', pagesize: undefined },
+  card: (field, record) => {
+    const price = field.find<'输入框'>('编号')?.addPrice
+    return {
+      title: field('编号', '--'),
+      rows: [
+        ['主题', field('主题', '--')],
+        ['变更时间', field('变更时间', '--')],
+        lastChange(record.last_username, record, ' '),
+      ],
+      amount: { caption: '造价增减', ...(price ? change(price) : { note: '未填报' }) },
+      query: { price },
+    }
+  },
+  detail: (field) => ({
+    title: field('主题'),
+    rows: [
+      ['变更日期', field('变更时间', '--')],
+      ['编号', field('编号', '--')],
+    ],
+    blocks: [{ title: '详情', text: field('详情') }],
+  }),
+  links: 'all',
+  form: {
+    columns: { ext3: day('变更时间') },
+    links: ['指令单', '联系单'],
+    labelWidth: 130,
+  },
+}

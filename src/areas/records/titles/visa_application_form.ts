@@ -1,0 +1,50 @@
+import { yuan } from '@/app/format/money'
+import { lastChange, type RecordBook } from '../recordBook'
+import { APPROVED, DRAFT, FAULTY, visaState } from '../steps/visaStates'
+
+export const NUMBER = ['编号', '1710832338759']
+const SUBJECT = ['主题', '1710832528191']
+
+export const book: RecordBook = {
+  title: '签证单',
+  picture: 'qzd.png',
+  search: 'text',
+  query: { group_sum_type: 1, count_value: 'check_status2' },
+  card: (field, record) => {
+    const state = visaState(record.check_status2)
+    const isApproved = state?.id === APPROVED
+    return {
+      title: field('编号'),
+      rows: [['签证事由', field(SUBJECT)], lastChange(record.username, record)],
+      amount:
+        state?.id === DRAFT
+          ? { caption: '草稿' }
+          : {
+              caption: isApproved ? '审批价' : '申报价',
+              text: yuan(isApproved ? record.price2 : record.price1),
+              color: state?.sumColor,
+            },
+    }
+  },
+  detail: (field, record) => {
+    const state = visaState(record.check_status2)
+    const said = field.find<'输入框'>(NUMBER)?.explain
+    const isPlain = state?.name !== '已申报'
+    return {
+      badge: state && { text: state.name, color: state.color },
+      note: state?.id === FAULTY ? `异常说明：${said || '无'}` : said && isPlain ? `状态说明：${said}` : '',
+      title: field(SUBJECT),
+      rows: [['', field(NUMBER)]],
+      blocks: [{ title: '描述', text: field(['描述', '1710832851688']) }],
+    }
+  },
+  links: 'made',
+  form: {
+    // Opens its list again, on the tab where the sheet now is: drafts have no price yet.
+    next: ({ columns }) => ({
+      route: 'pages/project/workbench/visa_application_form/index',
+      query: { title: '签证单', type: columns.price1 ? 0 : 4 },
+    }),
+    links: ['设计变更单', '指令单', '联系单', '验收单'],
+  },
+}
