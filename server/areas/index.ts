@@ -1,6 +1,9 @@
 import type { Family } from '../core/family'
 import { accountFamily } from './account/account'
 import { administratorsFamily } from './companies/administrators'
+import { approvalGroupsFamily } from './approvals/templates/groups'
+import { approvalRulesFamily } from './approvals/rules'
+import { approvalTemplatesFamily } from './approvals/templates'
 import { applicationsFamily } from './applications/applications'
 import { companiesFamily } from './companies/companies'
 import { driveFamily } from './drive/drive'
@@ -55,6 +58,9 @@ export const families: Family[] = [
   projectsFamily,
   applicationsFamily,
   waitingFamily,
+  approvalGroupsFamily,
+  approvalTemplatesFamily,
+  approvalRulesFamily,
   operationRecordsFamily,
   followsFamily,
   driveFamily,

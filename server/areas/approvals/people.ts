@@ -1,0 +1,28 @@
+import type { Database } from '../../core/database'
+
+interface Face {
+  id: number
+  username: string
+  avatar: string
+}
+
+/** Names and pictures of people by their ids. */
+export function facesOf(db: Database, ids: number[]): Map<number, Face> {
+  const faces = db.all<Face>(
+    'select id, username, avatar from users where id in (select value from json_each(?))',
+    JSON.stringify(ids),
+  )
+  return new Map(faces.map((face) => [face.id, face]))
+}
+
+/** Those of them who belong to the company, in the order given. */
+export function membersAmong(db: Database, companyId: number, ids: number[]): number[] {
+  const members = db.all<{ id: number }>(
+    `select user_id as id from company_members
+     where company_id = ? and user_id in (select value from json_each(?))`,
+    companyId,
+    JSON.stringify(ids),
+  )
+  const known = new Set(members.map(({ id }) => id))
+  return [...new Set(ids)].filter((id) => known.has(id))
+}
