@@ -1,0 +1,30 @@
+import { sameId } from '@/service/reply'
+import type { ApprovalControl } from '@/service/types/approvalControl'
+import { isEmpty } from '../controls/controlValues'
+import { calculate } from './arithmetic'
+
+/**
+ * A formula is a list of tokens: numbers, signs, and "id_" with the `ext_id` of a control of the form. It is stored as
+ * text, joined by commas.
+ */
+export const readFormula = (text = '') => (text ? text.split(',') : [])
+
+/** The control that a token names; an empty text for a token of another kind. */
+const namedBy = (token: string) => (token.includes('id_') ? token.split('_')[1]! : '')
+
+export const isReference = (token: string) => Boolean(namedBy(token))
+
+export const controlOf = (token: string, controls: ApprovalControl[]) =>
+  controls.find(({ ext_id }) => sameId(ext_id, namedBy(token)))
+
+/**
+ * What a formula gives with the values of a form: no value without a formula, an empty text while a value is missing. One
+ * that can't be read keeps its last result.
+ */
+export function formulaResult<Last>(text: string | undefined, controls: ApprovalControl[], last: Last) {
+  const tokens = readFormula(text?.replaceAll('×', '*').replaceAll('÷', '/'))
+  if (!tokens.length) return undefined
+  const values = tokens.map((token) => (isReference(token) ? controlOf(token, controls)?.value : token))
+  if (values.some(isEmpty)) return ''
+  return calculate(values.join('')) ?? last
+}
