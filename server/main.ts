@@ -1,5 +1,6 @@
 import { createApp } from './app'
 import { readSettings } from './settings'
+import { stop } from './stop'
 
 const app = await createApp(readSettings(process.env))
 const address = await app.listen({
@@ -8,12 +9,4 @@ const address = await app.listen({
 })
 console.log(`服务已启动 ${address.replace('0.0.0.0', '127.0.0.1')}`)
 
-/** A request that stalls on a lost connection doesn't hold the service up for longer. */
-const PATIENCE = 10_000
-
-for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-  process.once(signal, () => {
-    void app.close()
-    setTimeout(() => app.server.closeAllConnections(), PATIENCE).unref()
-  })
-}
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void stop(app))
