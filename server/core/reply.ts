@@ -9,19 +9,19 @@ export interface ReplyBody<Data = unknown> extends Message {
 }
 
 /** An answer with a message of its own, or with a code beyond 1 and 0. */
-export class Reply<Data = unknown> {
+export class Reply<Data = undefined> {
   constructor(readonly body: ReplyBody<Data>) {}
 }
 
-export function done(msg: string): Reply<undefined>
+export function done(msg: string): Reply
 export function done<Data>(msg: string, data: Data): Reply<Data>
-export function done(msg: string, data?: unknown): Reply {
+export function done(msg: string, data?: unknown): Reply<unknown> {
   return answer(1, msg, data)
 }
 
-export function answer(code: number, msg: string): Reply<undefined>
+export function answer(code: number, msg: string): Reply
 export function answer<Data>(code: number, msg: string, data: Data): Reply<Data>
-export function answer(code: number, msg: string, data?: unknown): Reply {
+export function answer(code: number, msg: string, data?: unknown): Reply<unknown> {
   return new Reply({ code, msg, data })
 }
 

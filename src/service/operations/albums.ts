@@ -1,9 +1,9 @@
-import type { Params } from '../httpClient'
+import type { InProject } from '../types/place'
 import { post } from './operation'
 
 /** Photo albums. */
 export const albums = {
-  getSnapshotAuth: post<Params, { is_visit: number }>('/api/project/snapshot_auth'),
+  getSnapshotAuth: post<InProject, { is_visit: number }>('/api/project/snapshot_auth'),
   snapshotAdd: post('/api/snapshot/add'),
   snapshotAddImg: post('/api/snapshot/add_img'),
   snapshotDelImg: post('/api/snapshot/del_img'),

@@ -2,6 +2,8 @@ import type { Id } from '../reply'
 import type { InWorkspace } from '../types/place'
 import { post } from './operation'
 
+type FolderQuery = InWorkspace & { parent_id: Id; types?: string }
+
 /** The company drive. */
 export const drive = {
   add_dish: post('/api/dish/add_dish'),
@@ -14,8 +16,8 @@ export const drive = {
   dish_staff_list: post('/api/dish/dish_staff_list'),
   del_dish: post('/api/dish/edit_dish'),
   edit_dish: post('/api/dish/edit_dish'),
-  dish_list: post('/api/dish/list'),
-  getBalance: post<InWorkspace & { parent_id: Id; types?: string }, { info: { size_count: number } }>('/api/dish/list'),
+  dish_list: post<FolderQuery, { info: { size_count: number } }>('/api/dish/list'),
+  getBalance: post<FolderQuery, { info: { size_count: number } }>('/api/dish/list'),
   look_dish: post('/api/dish/look_dish'),
   staff_list: post('/api/dish/staff_list'),
   user_cut_auth: post('/api/dish/user_cut_auth'),

@@ -1,7 +1,6 @@
-import type { Params } from '../httpClient'
 import type { Id, PagedList } from '../reply'
 import type { NoticeRecord } from '../types/notice'
-import type { InWorkspace } from '../types/place'
+import type { InProject, InWorkspace, WantedPage } from '../types/place'
 import { post } from './operation'
 
 /** Messages, notices and follows. */
@@ -18,7 +17,7 @@ export const messages = {
   getMessageTypeTwo: post('/api/message/getMessageTypeTwo'),
   getMsgManageList: post('/api/message/getMsgManageList'),
   getProjectMessageDetail: post('/api/message/getProjectMessageDetail'),
-  getProjectMessageList: post<Params, PagedList<NoticeRecord>>('/api/message/getProjectMessageList'),
+  getProjectMessageList: post<InProject & WantedPage, PagedList<NoticeRecord>>('/api/message/getProjectMessageList'),
   getSystemMessage: post('/api/message/getSystemMessage'),
   setMenuDisturb: post('/api/message/menu_list'),
   getApplicationNoticeInfo: post('/api/message/message_set_info'),

@@ -1,10 +1,9 @@
-import type { Params } from '../httpClient'
-
 /**
  * One operation of the service, described once for both sides: the app calls it by its name (`$api.taskList(…)`), and
- * the service handles it under the same name. What it takes and what it answers are known to the compiler alone.
+ * the service handles it under the same name. What it takes and what it answers are known to the compiler alone; left
+ * out, that is nothing.
  */
-export interface Operation<Sent extends object = Params, Answer = unknown> {
+export interface Operation<Sent extends object = Nothing, Answer = undefined> {
   method: 'GET' | 'POST'
   path: Path
   types?: { sent: Sent; answer: Answer }
@@ -15,11 +14,11 @@ export type Nothing = object
 
 type Path = `/api/${string}`
 
-export const get = <Sent extends object = Params, Answer = unknown>(path: Path): Operation<Sent, Answer> => ({
+export const get = <Sent extends object = Nothing, Answer = undefined>(path: Path): Operation<Sent, Answer> => ({
   method: 'GET',
   path,
 })
 
-export const post = <Sent extends object = Params, Answer = unknown>(
+export const post = <Sent extends object = Nothing, Answer = undefined>(
   path: Path,
 ): Operation<Sent, Answer> => ({ method: 'POST', path })

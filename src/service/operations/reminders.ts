@@ -1,5 +1,5 @@
-import type { Params } from '../httpClient'
 import type { UnfinishedCount } from '../types/counts'
+import type { InProject } from '../types/place'
 import { post } from './operation'
 
 /** Reminders. */
@@ -10,6 +10,6 @@ export const reminders = {
   delRmind: post('/api/project/delRmind'),
   getRemindList: post('/api/project/getReminList'),
   getRemindDetail: post('/api/project/getRmindDetail'),
-  getRemindCount: post<Params, UnfinishedCount>('/api/project/getUnFinishCount'),
-  getUnFinishCount: post<Params, UnfinishedCount>('/api/project/getUnFinishCount'),
+  getRemindCount: post<InProject, UnfinishedCount>('/api/project/getUnFinishCount'),
+  getUnFinishCount: post<InProject, UnfinishedCount>('/api/project/getUnFinishCount'),
 }

@@ -1,5 +1,5 @@
-import type { Params } from '../httpClient'
 import type { TaskCountSummary } from '../types/counts'
+import type { InProject } from '../types/place'
 import { get, post } from './operation'
 
 /** Tasks. */
@@ -8,8 +8,8 @@ export const tasks = {
   taskTop: post('/api/task/add_is_top'),
   addUrge: post('/api/task/add_urge'),
   taskList: get('/api/task/get_list'),
-  get_task_num: get<Params, TaskCountSummary>('/api/task/get_task_num'),
-  taskNum: get<Params, TaskCountSummary>('/api/task/get_task_num'),
+  get_task_num: get<InProject, TaskCountSummary>('/api/task/get_task_num'),
+  taskNum: get<InProject, TaskCountSummary>('/api/task/get_task_num'),
   taskInfo: get('/api/task/info'),
   saveStatus: post('/api/task/save_status'),
 }
