@@ -7,10 +7,7 @@ import type { ExtSelectEntry, FormRecord, FormRecordDetails } from '@/service/ty
 import type { IconName } from '@/components/icons/iconNames'
 import type { SortOrder } from '@/components/lists/formSearch.vue'
 
-/**
- * All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. A further book takes what
- * a search for 联系单 finds.
- */
+/** All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. 联系单 is a plain one. */
 export interface RecordBook extends FormTitle {
   /** The application's picture, from /static/image/workbench/. */
   picture: string

@@ -17,8 +17,8 @@ import { sellers } from '../samples'
 const bank = [text('纳税人识别号'), text('开户银行'), text('银行账号'), text('注册地址')]
 
 const contacts = ['钱伟明', '汤佳', '冯国栋', '蒋琴', '沈浩', '韩雪', '杨勇', '朱明华']
-const ratings = ['优质', '普通', '普通', '优质', '未评级', '普通', '较差', '待确认'] as const
-const ratingCodes = { 优质: 0, 普通: 1, 较差: 2, 未评级: 4, 待确认: 5 }
+const ratings = ['优质', '普通', '普通', '优质', '未评级', '普通', '较差', '待确认', '黑名单'] as const
+const ratingCodes = { 优质: 0, 普通: 1, 较差: 2, 黑名单: 3, 未评级: 4, 待确认: 5 }
 
 export const suppliers = template(
   5,
