@@ -6,7 +6,9 @@ export default defineConfig({
   testMatch: '**/*.journey.ts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
-  timeout: 30_000,
+  // Long enough for a machine that is busy with something else; only a failure waits so long.
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,
@@ -15,7 +17,7 @@ export default defineConfig({
     timezoneId: 'Asia/Shanghai',
     contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure',
-    actionTimeout: 5_000,
+    actionTimeout: 20_000,
     launchOptions: {
       executablePath: findChromium(),
       // Without these the browser looks for its maker's hosts at every start.

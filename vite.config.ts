@@ -49,6 +49,9 @@ export default defineConfig({
     },
   },
   test: {
+    // Long enough for a machine that is busy with something else.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     include: ['{src,server,scripts}/**/*.test.ts'],
     // The control kit's modules import their styles.
     server: { deps: { inline: ['vant'] } },

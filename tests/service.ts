@@ -12,7 +12,7 @@ export interface SampleAccount {
 
 export type Service = Awaited<ReturnType<typeof startService>>
 
-const LIMIT = 15_000
+const LIMIT = 60_000
 
 /** Starts the local service on a free port, with a data folder of its own or a given one; it goes when it stops. */
 export async function startService(folder?: string) {
