@@ -6,7 +6,7 @@ export interface DraggableRow {
   ext_id?: Id
 }
 
-type Move = TouchEvent | PointerEvent
+type Move = TouchEvent | Pick<PointerEvent, 'clientY'>
 
 const idOf = (row?: DraggableRow) => row?.id || row?.ext_id || ''
 /** Rows without an id, or with a negative one, keep their place. */
