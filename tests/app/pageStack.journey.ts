@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { button } from '../screen'
 import { expect, test } from '../test'
 
 test('a page below keeps what was typed into it, and a reload keeps the way back', async ({ page }) => {
@@ -16,7 +17,7 @@ test('a page below keeps what was typed into it, and a reload keeps the way back
   await expect(page.getByPlaceholder('请输入姓名')).toHaveValue('')
   await page.reload()
   await expect(page).toHaveURL(/register$/)
-  await page.locator('.van-nav-bar__left:visible').tap()
+  await button(page, '返回').tap()
   await expect(page).toHaveURL(/login\/login$/)
   await expect(mobile).toBeVisible()
 })
@@ -41,7 +42,7 @@ test('the back gesture closes what lies over a page before the page itself', asy
 
 test('more pages than the browser remembers are left one by one', async ({ page }) => {
   const pages = 60
-  const arrow = page.locator('.van-nav-bar__left:visible')
+  const arrow = button(page, '返回')
   await page.goto('/')
   await page.evaluate(async (last) => {
     for (let number = 1; number <= last; number++) {
