@@ -1,7 +1,5 @@
-import type { Id } from '../../../src/service/reply'
-import type { RoleCode } from '../../../src/service/types/member'
 import type { InProject } from '../../../src/service/types/place'
-import { ADMIN, companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
+import { companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
 import type { Call } from '../../core/family'
 import { projectRoleOf } from '../../core/memberships'
 import { forbid, refuse } from '../../core/reply'
@@ -44,19 +42,4 @@ export function ledTeamOf(call: Call<keyof InProject>): CompanySide & Team {
   const at = teamOf(call)
   const leads = at.companyRole || projectRoleOf(call, at, at.projectId)
   return leads ? at : refuse('只有企业或项目部管理员可以管理团队')
-}
-
-interface Roles {
-  user_id: Id
-  c_identity: RoleCode
-  p_identity: RoleCode
-}
-
-/** Whether somebody may change another member's place in a project department, or take him out of it. */
-export function managesTeammate(viewer: Roles, member: Roles): boolean {
-  if (viewer.user_id === member.user_id) return false
-  if (viewer.c_identity === SUPER_ADMIN) return true
-  if (member.c_identity === SUPER_ADMIN) return false
-  if (viewer.p_identity === SUPER_ADMIN) return true
-  return viewer.p_identity === ADMIN && member.p_identity === 0
 }

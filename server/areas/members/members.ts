@@ -1,3 +1,4 @@
+import { managesMember } from '../../../src/service/memberRights'
 import type { AddedMember, MemberCard, OwnAccess } from '../../../src/service/types/member'
 import { companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
 import type { Call, CallOf, Family } from '../../core/family'
@@ -132,11 +133,11 @@ function memberOf(call: Call<'member_id'>, { companyId }: CompanySide): MemberRo
   return member ?? refuse('该成员已不在企业中')
 }
 
-/** An administrator changes plain members and himself, the super administrator everybody. */
+/** The member that the caller wants to change; everybody who runs the company may also change himself. */
 function managedMember(call: Call<'member_id'>, at: CompanySide): MemberRow {
   const member = memberOf(call, at)
-  const isAllowed =
-    at.companyRole === SUPER_ADMIN || member.c_identity === 0 || member.user_id === call.user.id
+  const viewer = { user_id: call.user.id, c_identity: at.companyRole, p_identity: 0 as const }
+  const isAllowed = managesMember(viewer, member) || member.user_id === call.user.id
   return isAllowed ? member : refuse('您暂无权限修改该成员')
 }
 

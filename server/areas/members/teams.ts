@@ -1,9 +1,10 @@
+import { managesMember, managesTeammate } from '../../../src/service/memberRights'
 import type { ProjectMemberCard } from '../../../src/service/types/member'
-import { ADMIN, projectOf, SUPER_ADMIN } from '../../core/access'
+import { projectOf, SUPER_ADMIN } from '../../core/access'
 import type { Call, CallOf, Family } from '../../core/family'
 import { projectRoleOf } from '../../core/memberships'
 import { done, refuse } from '../../core/reply'
-import { ledTeamOf, managesTeammate, teamOf } from './memberAccess'
+import { ledTeamOf, teamOf } from './memberAccess'
 import { memberCard } from './memberCard'
 import {
   groupsOf,
@@ -67,9 +68,8 @@ export const teamsFamily: Family = {
         c_identity: at.companyRole,
         p_identity: projectRoleOf(call, at, at.projectId),
       }
-      const isPlain = member.c_identity === 0 && member.p_identity !== SUPER_ADMIN
-      const mayRemove = managesTeammate(viewer, member) || (at.companyRole === ADMIN && isPlain)
-      if (!mayRemove) refuse('您暂无权限移除该成员')
+      const fromCard = managesMember(viewer, member) && member.p_identity !== SUPER_ADMIN
+      if (!managesTeammate(viewer, member) && !fromCard) refuse('您暂无权限移除该成员')
       call.db.run('delete from project_members where id = ?', member.project_member_id)
       return done('移除成功')
     },

@@ -3,24 +3,14 @@ import { succeeded, type Id } from '@/service/reply'
 import type { MemberRecord, RoleCode } from '@/service/types/member'
 import type { UserId } from '@/service/types/personIds'
 import type { MemberRow } from '@/areas/members/memberRow'
+import { badgesOf, rolesSeenFrom } from '@/areas/members/roles'
 
 /** Somebody who may be chosen to run a company or a project department. */
 export interface AdminRow extends MemberRow {
   user_id: UserId
   /** The role in what is being administered. */
   role: RoleCode
-  tags: RoleTag[]
 }
-
-interface RoleTag {
-  name: string
-  color: string
-}
-
-const companySuper = { name: '企业超管', color: '#3F557C' }
-const companyAdmin = { name: '企业管理', color: '#155DDD' }
-const projectSuper = { name: '项目超管', color: '#0BAE0B' }
-const projectAdmin = { name: '项目管理', color: '#155DDD' }
 
 const EVERYBODY = 1000
 
@@ -31,10 +21,7 @@ export async function companyRows(company_id: Id, keyword = ''): Promise<AdminRo
   return reply.data.data.map((member) => ({
     ...rowOf(member),
     role: member.c_identity,
-    tags: [
-      ...([[], [companySuper], [companyAdmin]][member.c_identity] ?? []),
-      ...(member.p_identity === 1 ? [projectSuper] : []),
-    ],
+    badges: badgesOf(member, rolesSeenFrom.company),
   }))
 }
 
@@ -42,10 +29,11 @@ export async function companyRows(company_id: Id, keyword = ''): Promise<AdminRo
 export async function projectRows(company_id: Id, project_id: Id): Promise<AdminRow[] | undefined> {
   const reply = await $api.getProjectMemberList({ company_id, project_id, pagesize: EVERYBODY })
   if (!succeeded(reply)) return undefined
-  return reply.data.data.map((member) => {
-    const role = member.is_super_admin ? 1 : member.is_admin ? 2 : 0
-    return { ...rowOf(member), role, tags: [[], [projectSuper], [projectAdmin]][role] ?? [] }
-  })
+  return reply.data.data.map((member) => ({
+    ...rowOf(member),
+    role: member.p_identity,
+    badges: badgesOf({ p_identity: member.p_identity }, rolesSeenFrom.project),
+  }))
 }
 
 function rowOf({ member_id, user_id, username, avatar, mobile }: MemberRecord) {

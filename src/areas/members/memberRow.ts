@@ -1,5 +1,7 @@
 import type { Id } from '@/service/reply'
+import type { MemberRecord } from '@/service/types/member'
 import type { UserId } from '@/service/types/personIds'
+import { badgesOf, rolesSeenFrom, type RoleBadge, type RoleNames } from './roles'
 
 /** One person in a member list. Pages may add fields of their own. */
 export interface MemberRow {
@@ -12,7 +14,9 @@ export interface MemberRow {
   /** The second line: job, departments or groups. */
   label?: string
   value?: string
-  /** The role tag and its ground. */
+  /** The roles beside the name. */
+  badges?: RoleBadge[]
+  /** One role, as pages hand it on. */
   type_name?: string
   color?: string
   mobile?: string
@@ -26,4 +30,43 @@ export interface MemberRow {
   disabled?: boolean
   isCreatedItem?: boolean
   click?: () => void
+}
+
+/** What a row takes from a member, as lists and cards give him. */
+type Member = Pick<
+  MemberRecord,
+  'member_id' | 'user_id' | 'username' | 'avatar' | 'mobile' | 'job' | 'auth' | 'c_identity' | 'p_identity'
+>
+
+/** Job and departments or groups, as "施工员 | 工程部,总经办". */
+export const jobAndPlaces = (job: string, places: string[]) =>
+  [job, places.join()].filter(Boolean).join(' | ')
+
+/**
+ * The row of a member, also what pages hand on as `tarInfo`. Say which of his places it names, and which roles:
+ *
+ *     toMemberRow(member, member.department_list)
+ *     toMemberRow(card, card.group_list.map(({ name }) => name), rolesSeenFrom.project)
+ */
+export function toMemberRow(
+  member: Member,
+  places: string[],
+  roles: RoleNames = rolesSeenFrom.management,
+): MemberRow {
+  const { member_id, user_id, username, avatar, mobile, auth, c_identity, p_identity } = member
+  const badges = badgesOf(member, roles)
+  return {
+    id: member_id,
+    user_id,
+    name: username,
+    icon: avatar,
+    label: jobAndPlaces(member.job, places),
+    badges,
+    type_name: badges[0]?.name ?? '',
+    color: badges[0]?.color ?? '',
+    mobile,
+    auth,
+    c_identity,
+    p_identity,
+  }
 }

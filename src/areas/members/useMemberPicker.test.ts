@@ -4,7 +4,7 @@ import { useMemberPicker } from './useMemberPicker'
 const members = ['王芳', '王强', '李娜'].map((name, index) => ({ id: index + 1, user_id: 101 + index, name }))
 const settled = () => new Promise((done) => setTimeout(done))
 
-test.each(['service', 'name'] as const)('ticks outlast a search by %s', async (searchBy) => {
+test.each(['service', 'confirm', 'name'] as const)('ticks outlast a search by %s', async (searchBy) => {
   const picker = useMemberPicker({
     idKey: 'user_id',
     multiple: true,
@@ -14,10 +14,12 @@ test.each(['service', 'name'] as const)('ticks outlast a search by %s', async (s
     isLocked: ({ name }) => name === '王强',
   })
   await settled()
-  picker.search('李')
+  picker.type('李')
+  picker.search()
   await settled()
   picker.rows.value.forEach(picker.toggle)
-  picker.search('王')
+  picker.type('王')
+  picker.search()
   await settled()
   picker.rows.value.forEach(picker.toggle)
   expect(picker.rows.value.map(picker.isChecked)).toEqual([false, false])
@@ -33,7 +35,7 @@ test('a single choice moves, and an answer to an older search is dropped', async
         (resolve) => (answers[keyword] = () => resolve(members.slice(keyword.length))),
       ),
   })
-  picker.search('王')
+  picker.type('王')
   answers['王']!()
   await settled()
   answers['']!()

@@ -9,14 +9,28 @@ export interface MemberPickerOptions<Row extends MemberRow> {
   idKey?: 'id' | 'user_id'
   /** Choosing another member moves the choice unless several may be chosen. */
   multiple?: boolean
-  /** A search asks the service again, or looks through the names that are loaded. */
-  searchBy?: 'service' | 'name'
+  /**
+   * A search asks the service again, with each letter or only when the user confirms it; or it looks through the names
+   * that are loaded.
+   */
+  searchBy?: 'service' | 'confirm' | 'name'
   /** Ticked when the first list arrives. */
   firstTicks?: (rows: Row[]) => Id[]
   isLocked?: (row: Row) => boolean
 }
 
-/** Chooses one or several members. A tick stays when a search hides its row. */
+/**
+ * Chooses one or several members. A tick stays when a search hides its row: `chosen` has all of them, `rows` what the
+ * search shows.
+ *
+ *     const picker = useMemberPicker({
+ *       load: async (keyword) => (await companyMembers(keyword))?.map((member) => toMemberRow(member, [])),
+ *       idKey: 'user_id',
+ *       multiple: true,
+ *       firstTicks: () => storageTake<Id[]>('idArr') || [],
+ *       isLocked: ({ c_identity }) => Number(c_identity) === 1,
+ *     })
+ */
 export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOptions<Row>) {
   const { idKey = 'id', multiple = false, searchBy = 'service', isLocked = () => false } = options
   const keyword = ref('')
@@ -35,7 +49,7 @@ export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOpti
   async function reload() {
     const ours = ++turn
     isLoading.value = true
-    const rows = await options.load(searchBy === 'service' ? keyword.value : '')
+    const rows = await options.load(searchBy === 'name' ? '' : keyword.value)
     if (ours !== turn) return
     isLoading.value = false
     if (!rows) return
@@ -45,9 +59,15 @@ export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOpti
     isLoaded.value = true
   }
 
-  function search(text: string) {
+  /** The text of the search box changes. */
+  function type(text: string) {
     keyword.value = text
     if (searchBy === 'service') return reload()
+  }
+
+  /** The user confirms it. */
+  function search() {
+    if (searchBy === 'confirm') return reload()
   }
 
   function toggle(row: Row) {
@@ -59,12 +79,25 @@ export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOpti
   }
 
   const rows = computed(() =>
-    searchBy === 'service' ? loaded.value : loaded.value.filter((row) => row.name.includes(keyword.value)),
+    searchBy === 'name' ? loaded.value.filter((row) => row.name.includes(keyword.value)) : loaded.value,
   )
   const chosen = computed(() => checked.value.flatMap((id) => known.get(String(id)) ?? []))
 
   reload()
-  return { keyword, rows, checked, chosen, isLoaded, isLoading, isChecked, isLocked, toggle, search, reload }
+  return {
+    keyword,
+    rows,
+    checked,
+    chosen,
+    isLoaded,
+    isLoading,
+    isChecked,
+    isLocked,
+    toggle,
+    type,
+    search,
+    reload,
+  }
 }
 
 export type MemberPickerState<Row extends MemberRow> = ReturnType<typeof useMemberPicker<Row>>

@@ -1,0 +1,51 @@
+import type { PageRoute } from '@/app/navigation/pageTable'
+import { currentProjectId } from '@/app/session/workspace'
+import { managesMember, managesTeammate } from '@/service/memberRights'
+import type { MemberCard, ProjectMemberCard } from '@/service/types/member'
+import { rolesSeenFrom, type RoleNames } from './roles'
+
+/** A card as the company or a project department gives it. */
+export type AnyMemberCard = MemberCard & Partial<Pick<ProjectMemberCard, 'id' | 'group_list'>>
+
+/** What a member's card shows and offers, by where it is opened. */
+export interface CardVariant {
+  roles: RoleNames
+  placesTitle: '部门' | '分组'
+  places: (card: AnyMemberCard) => string[]
+  /** The heading over his project departments; without one they aren't shown. */
+  projectsTitle?: string
+  /** Who may change his rights and his place; without it nobody here. */
+  manages?: typeof managesMember
+  /** Where his rights are set. */
+  rightsPage?: PageRoute
+}
+
+const departments = ({ department_list }: AnyMemberCard) => department_list.map(({ name }) => name)
+const groups = ({ group_list = [] }: AnyMemberCard) => group_list.map(({ name }) => name)
+
+export const cardVariants = {
+  /** In the company's address book, and read-only in the search. */
+  company: {
+    roles: rolesSeenFrom.company,
+    placesTitle: '部门',
+    places: (card) => (currentProjectId() ? groups(card) : departments(card)),
+    projectsTitle: '已加入团队',
+    manages: managesMember,
+    rightsPage: 'pages/manage/enterprise/member_permissions_detail/index',
+  },
+  /** In the team of a project department. */
+  team: {
+    roles: rolesSeenFrom.project,
+    placesTitle: '部门',
+    places: groups,
+    manages: managesTeammate,
+    rightsPage: 'pages/bloc/addressBook/memberPermissions/index',
+  },
+  /** In the company's address book as a project department sees it. */
+  book: {
+    roles: rolesSeenFrom.project,
+    placesTitle: '分组',
+    places: (card) => (card.department_list.length ? departments(card) : groups(card)),
+    projectsTitle: '已加入的项目部',
+  },
+} satisfies Record<string, CardVariant>
