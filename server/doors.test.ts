@@ -32,6 +32,11 @@ const openToMembers: OperationName[] = [
   'getProjectGroup',
   'getGroupDetail',
   'getNoGroupMember',
+  // What can be applied for, how it is decided on, and how much waits for the caller
+  'getGroupList',
+  'templateInfo',
+  'templateRuleInfo',
+  'getExamineCount',
   // People outside the company, whom all members keep together
   'getExternalMemberList',
   'getUnallocatedContact',

@@ -1,6 +1,9 @@
 import type { Family } from '../core/family'
 import { accountFamily } from './account/account'
 import { administratorsFamily } from './companies/administrators'
+import { approvalApplicationsFamily } from './approvals/applications'
+import { approvalExportsFamily } from './approvals/applications/exports'
+import { approvalRemarksFamily } from './approvals/applications/remarks'
 import { approvalGroupsFamily } from './approvals/templates/groups'
 import { approvalRulesFamily } from './approvals/rules'
 import { approvalTemplatesFamily } from './approvals/templates'
@@ -61,6 +64,9 @@ export const families: Family[] = [
   approvalGroupsFamily,
   approvalTemplatesFamily,
   approvalRulesFamily,
+  approvalApplicationsFamily,
+  approvalRemarksFamily,
+  approvalExportsFamily,
   operationRecordsFamily,
   followsFamily,
   driveFamily,

@@ -6,7 +6,7 @@ import type { VerificationCodes } from './codes'
 import type { Database } from './database'
 import type { Params } from './params'
 import type { Presence } from './presence'
-import type { Reply } from './reply'
+import type { FileAnswer, Reply } from './reply'
 import type { Session } from './session'
 import type { Settings } from '../settings'
 
@@ -54,7 +54,7 @@ type Field<Name extends OperationName> = keyof Sent<Name> & string
 /** A call of one of these operations: `CallOf<'saveForm'>`. */
 export type CallOf<Name extends OperationName> = Call<Field<Name>>
 
-type Result<Data> = Data | Reply<Data>
+type Result<Data> = Data | Reply<Data> | FileAnswer
 
 /**
  * Each returns the data of the answer, or a Reply made by done() or answer().

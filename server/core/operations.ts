@@ -4,7 +4,7 @@ import { operations, type OperationName } from '../../src/service/operations'
 import type { Call, Caller, Family, Handlers, OpenCall, Service, User } from './family'
 import { Params } from './params'
 import { eachOnce } from './repeats'
-import { done, endSession, Refusal, Reply, type Message, type ReplyBody } from './reply'
+import { done, endSession, FileAnswer, Refusal, Reply, type Message, type ReplyBody } from './reply'
 import { findSession } from './session'
 
 /** A record's fields in the longest form that they can take on their way. */
@@ -28,8 +28,13 @@ export function addOperations(app: FastifyInstance, service: Service, family: Fa
         method,
         url: path,
         ...options,
-        handler: async (request, reply): Promise<ReplyBody> => {
+        handler: async (request, reply): Promise<ReplyBody | Buffer> => {
           const result = await service.db.transaction(() => handle(callOf(service, request, reply)))
+          if (result instanceof FileAnswer) {
+            const name = encodeURIComponent(result.name)
+            reply.type(result.type).header('content-disposition', `attachment; filename*=UTF-8''${name}`)
+            return result.content
+          }
           return (result instanceof Reply ? result : done('操作成功', result)).body
         },
       })

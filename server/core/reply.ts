@@ -25,6 +25,15 @@ export function answer(code: number, msg: string, data?: unknown): Reply<unknown
   return new Reply({ code, msg, data })
 }
 
+/** A file in place of an answer, for operations that are opened as a download. */
+export class FileAnswer {
+  constructor(
+    readonly name: string,
+    readonly type: string,
+    readonly content: Buffer,
+  ) {}
+}
+
 /** Ends an operation without effect. The app takes 401 and 403 for what they are only on a failed request. */
 export class Refusal extends Error {
   constructor(

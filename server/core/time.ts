@@ -14,6 +14,14 @@ export function startOf(text: string): number | undefined {
   return Number.isNaN(milliseconds) ? undefined : milliseconds / 1000
 }
 
+/** The first second in China of a day such as "2026-5-01"; one beyond the end of its month is the month's last. */
+export function dawnOf(text: string): number | undefined {
+  const [, year, month, day] = /^(\d{4})-(\d{1,2})-(\d{1,2})$/.exec(text)?.map(Number) ?? []
+  if (!year || !month || !day) return undefined
+  const last = new Date(Date.UTC(year, month, 0)).getUTCDate()
+  return Date.UTC(year, month - 1, Math.min(day, last)) / 1000 - CHINA
+}
+
 /** The day in China at a moment. */
 export const dayOf = (seconds: number): string => showDay(seconds + CHINA)
 

@@ -1,4 +1,5 @@
 import { Resvg } from '@resvg/resvg-js'
+import { existsSync } from 'node:fs'
 import { Readable } from 'node:stream'
 import type { UploadItem } from '../../src/service/types/uploadItem'
 import type { Service } from '../core/family'
@@ -9,7 +10,7 @@ const plan = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="440"><
   <path d="${walls}" fill="none" stroke="#1f2937" stroke-width="7"/></svg>`
 const minutes = '滨江花园二期工程例会纪要\n\n一、本周完成 3 号楼五层梁板浇筑。\n二、下周安排砌体样板验收。\n'
 
-/** Two files that the sample records have in common, stored like any other. */
+/** Two files that the sample records of all areas have in common, stored like any other. */
 export async function sampleFiles({ settings }: Service): Promise<UploadItem[]> {
   const files = new ObjectFiles(settings.dataDir)
   const contents: [name: string, fileType: string, content: Buffer][] = [
@@ -19,7 +20,7 @@ export async function sampleFiles({ settings }: Service): Promise<UploadItem[]> 
   return Promise.all(
     contents.map(async ([name, fileType, content]) => {
       const key = `示例/${name}`
-      await files.write(key, Readable.from([content]))
+      if (!existsSync(files.pathOf(key))) await files.write(key, Readable.from([content]))
       return {
         id: name,
         name,

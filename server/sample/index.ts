@@ -1,4 +1,5 @@
 import { sampleCompany } from '../areas/companies/samples/company'
+import { sampleApprovals } from '../areas/approvals/samples'
 import { sampleColleagues } from '../areas/members/samples/colleagues'
 import { sampleContacts } from '../areas/members/samples/contacts'
 import { sampleRecords } from './records'
@@ -12,4 +13,5 @@ export const samples: Sample[] = [
   sampleRights,
   sampleContacts,
   sampleRecords,
+  sampleApprovals,
 ]

@@ -65,3 +65,17 @@ function settingsIn({ childs, ...row }: Row): ControlSettings {
     ...(childs ? { childs: controlsIn(childs) } : {}),
   }
 }
+
+/** All controls with those in the rows of details. */
+const allControls = (controls: ApprovalControl[]): ApprovalControl[] =>
+  controls.flatMap((control) => [
+    control,
+    ...control.content.flatMap(({ childs }) => allControls(childs ?? [])),
+  ])
+
+/** What people have written, for the search. */
+export const wordsIn = (controls: ApprovalControl[]): string =>
+  allControls(controls)
+    .map(({ value }) => value)
+    .filter((value) => typeof value === 'string' && value)
+    .join('\n')

@@ -1,6 +1,7 @@
 import type { ApprovalCount, TaskCountSummary, UnfinishedCount } from '../../../src/service/types/counts'
 import { workspaceOf } from '../../core/access'
 import type { Call, Family } from '../../core/family'
+import { COPIED, countEntries, WAITING } from '../approvals/applications/entries'
 
 interface Place {
   companyId: number
@@ -14,7 +15,10 @@ type Count = keyof (UnfinishedCount & TaskCountSummary & ApprovalCount & { repor
  * What waits for the caller, as the homes and the drawer count it.
  * The family that keeps the records brings the counting; a missing one has no records yet.
  */
-const counters: Partial<Record<Count, (call: Call, place: Place) => number>> = {}
+const counters: Partial<Record<Count, (call: Call, place: Place) => number>> = {
+  examine_count1: ({ db, user }, place) => countEntries(db, user.id, WAITING, place),
+  examine_count2: ({ db, user }, place) => countEntries(db, user.id, COPIED, place),
+}
 
 function count<Name extends Count>(call: Call, place: Place, ...names: Name[]): Record<Name, number> {
   return Object.fromEntries(names.map((name) => [name, counters[name]?.(call, place) ?? 0])) as Record<

@@ -7,7 +7,7 @@ import type { ApprovalTemplate, ExportEntry, PublishedTemplate, TemplateGroup, T
 import type { ApprovalCount } from '../types/counts'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InWorkspace } from '../types/place'
-import { post } from './operation'
+import { get, post } from './operation'
 
 type OfTemplate = { template_id: Id }
 
@@ -51,6 +51,8 @@ export const approvals = {
   examineExportList: post<OfTemplate, WholeList<ExportEntry>>('/api/template/examine_export_list'),
   examineInfo: post<ApplicationIds & { from_type: 0; type?: ApprovalListType }, ApprovalDetail>('/api/template/examine_info'),
   getExamineList: post<ApplicationFilter, WholeList<ApprovalListRow> & { total: number }>('/api/template/examine_list'),
+  /** As getExamineList with the same filters; the answer is a spreadsheet file. */
+  downloadExamineList: get<ApplicationFilter & { is_export: 1 }>('/api/template/examine_list'),
   examineOperation: post<Decision>('/api/template/examine_operation'),
   examineUserList: post<OfTemplate, { user_id: UserId; username: string }[]>('/api/template/examine_user_list'),
   getGroupAdd: post<InCompany & { name: string }>('/api/template/group_add'),

@@ -35,7 +35,8 @@ export const approvalRulesFamily: Family = {
         templateId,
       )[0]
       const { nodes, is_opinion } = processOf(rule, origin.project_id ? company : undefined)
-      const record = ruleRecord(db, { ...rule, is_opinion }, nodes)
+      const stored = nodes.map(({ substitutes, ...node }) => node)
+      const record = ruleRecord(db, { ...rule, is_opinion }, stored)
       const isChosenLater = (node: RuleNode) => node.is_optional && !node.user_list?.length
       return {
         ...record,

@@ -107,7 +107,7 @@ function managedGroup(call: Call, id: number): { id: number; company_id: number 
 }
 
 /** Pages know the group without a name of its own by its name. */
-function freeName({ db, params }: Call<'name'>, companyId: number, id = 0): string {
+function freeName({ db, params }: Call<'name'>, companyId: number, id?: number): string {
   const name = params.required('name', '请输入分组名称！')
   const others = [...groupsOf(db, companyId), OTHERS].filter((group) => group.id !== id)
   return others.some((group) => group.name === name) ? refuse('已有同名分组') : name

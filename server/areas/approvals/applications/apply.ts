@@ -1,0 +1,109 @@
+import type { ApprovalControl } from '../../../../src/service/types/approvalControl'
+import type { ChosenNode } from '../../../../src/service/types/approvalRule'
+import { sameId } from '../../../../src/service/reply'
+import type { Database } from '../../../core/database'
+import { nextId } from '../../../core/ids'
+import { idIn, type Sent } from '../../../core/params'
+import { refuse } from '../../../core/reply'
+import { dayOf } from '../../../core/time'
+import { wordsIn } from '../controls'
+import { start } from '../flow/decide'
+import { NOBODY, personOf, type Step } from '../flow/flow'
+import { membersAmong } from '../people'
+import { mayApply, processesAt, type Process, type ProcessNode } from '../rules/process'
+import { templateWith } from '../templates/template'
+import type { Application } from './application'
+import { enter, OWN } from './entries'
+import { moveOn } from './moves'
+
+interface Request {
+  template_id: number
+  company_id: number
+  project_id: number
+  user_id: number
+  controls: ApprovalControl[]
+  /** The nodes as the applicant left them. */
+  chosen: Sent<ChosenNode>[]
+}
+
+/** Sends an application on its way, which is fixed from now on. */
+export function apply(db: Database, request: Request, at: number): Application {
+  const { template_id, company_id, project_id, user_id, controls, chosen } = request
+  const template = templateWith(db, template_id)
+  if (template?.company_id !== company_id) refuse('模板不存在或已删除')
+  if (!template.status) refuse('该模板已停用')
+  const origin = { type: project_id ? 2 : 1, project_id } as const
+  const process = processesAt(db, company_id, origin, template_id).get(template_id)
+  if (!process) refuse('该模板的审批规则未生效，请联系管理员')
+  if (!mayApply(process, user_id)) refuse('您暂无权限发起该审批')
+  const id = nextId(db, 'record', 2)
+  const application: Application = {
+    id,
+    examine_id: id + 1,
+    company_id,
+    project_id,
+    template_id,
+    template_name: template.name,
+    user_id,
+    code: nextCode(db, company_id, at),
+    is_opinion: process.is_opinion,
+    is_countersign_auth: process.rule.is_countersign_auth,
+    label_list: JSON.stringify(controls),
+    flow: start(stepsOf(db, process, request, chosen), at),
+    created_at: at,
+  }
+  const row = {
+    ...application,
+    flow: JSON.stringify(application.flow),
+    status: application.flow.status,
+    words: wordsIn(controls),
+  }
+  const names = Object.keys(row)
+  db.run(
+    `insert into approval_applications (${names.join()}) values (${names.map(() => '?').join()})`,
+    ...Object.values(row),
+  )
+  enter(db, id, OWN, [user_id], at)
+  return moveOn(db, application, application.flow, at)
+}
+
+/** The day and a number within it: 202605010001. */
+function nextCode(db: Database, companyId: number, at: number): string {
+  const day = dayOf(at).replaceAll('-', '')
+  const last = db.get<{ code: string | null }>(
+    'select max(code) as code from approval_applications where company_id = ? and code between ? and ?',
+    companyId,
+    `${day}0000`,
+    `${day}9999`,
+  )
+  return String(Number(last?.code ?? `${day}0000`) + 1)
+}
+
+/** The rule says who decides; the applicant's choice counts only where the rule leaves one. */
+function stepsOf(
+  db: Database,
+  process: Process,
+  { company_id, user_id }: Request,
+  chosen: Sent<ChosenNode>[],
+) {
+  const members = (ids: number[]) => membersAmong(db, company_id, ids)
+  const peopleOn = (node: ProcessNode) => {
+    const isOpen = node.type === 0 ? process.rule.is_countersign_auth : node.is_optional
+    const sent = isOpen ? chosen.find(({ id }) => sameId(id, node.id))?.user_list : undefined
+    return Array.isArray(sent) ? sent.map(idIn) : node.people
+  }
+  return process.nodes.flatMap((node): Parameters<typeof start>[0] => {
+    const { type, name, from_type, approver_type, is_apply_send, substitutes } = node
+    const wanted = peopleOn(node)
+    if (type === 0 && !wanted.length) refuse(`请选择${name || '每个节点的'}审批人`)
+    const found = members(is_apply_send ? [...wanted, user_id] : wanted)
+    if (type === 1 && !found.length) return []
+    const people = [found, members(substitutes), [NOBODY]].find((ids) => ids.length)!
+    return [
+      { type, name, from_type, approver_type, people: people.map(personOf) } satisfies Omit<
+        Step,
+        'id' | 'add_type'
+      >,
+    ]
+  })
+}

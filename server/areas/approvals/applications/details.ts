@@ -1,0 +1,114 @@
+import type { ApprovalDetail } from '../../../../src/service/types/approvalApplication'
+import type { ApprovalControl } from '../../../../src/service/types/approvalControl'
+import type { ApprovalNode, NodeApprover } from '../../../../src/service/types/approvalFlow'
+import type { Database } from '../../../core/database'
+import type { Call } from '../../../core/family'
+import { showTime } from '../../../core/time'
+import { deciders, hasAgreed, NOBODY, stateOf, waitsFor, type Flow, type Person } from '../flow/flow'
+import { facesOf } from '../people'
+import type { Application } from './application'
+import { COPIED, WAITING } from './entries'
+
+/** An application as the caller sees it, who has read it now. */
+export function applicationDetails(call: Call, application: Application): ApprovalDetail {
+  const { db, user } = call
+  const { flow, label_list, created_at, ...shown } = application
+  db.run(
+    'update approval_entries set is_read = 1 where application_id = ? and user_id = ?',
+    application.id,
+    user.id,
+  )
+  const names = db.get<Pick<ApprovalDetail, 'company_name' | 'project_name' | 'username' | 'avatar'>>(
+    `select c.name as company_name, coalesce(p.project_name, '') as project_name, u.username, u.avatar
+     from companies c join users u on u.id = ? left join projects p on p.id = ? where c.id = ?`,
+    application.user_id,
+    application.project_id,
+    application.company_id,
+  )!
+  return {
+    ...shown,
+    ...names,
+    status: flow.status,
+    createtime: showTime(created_at),
+    label_list: JSON.parse(label_list) as ApprovalControl[],
+    examine_user_group: nodesOf(db, application.id, flow),
+    examine_status: waitsFor(flow).includes(user.id) ? 0 : 1,
+    ...neighboursOf(call, application),
+  }
+}
+
+/** The application among those that wait for the caller: in the project department where the caller is, or in all. */
+function neighboursOf({ db, user }: Call, { id, company_id, project_id }: Application) {
+  const waiting = db.all<{ id: number; examine_id: number }>(
+    `select a.id, a.examine_id from approval_entries e join approval_applications a on a.id = e.application_id
+     where e.user_id = ?1 and e.list = ?2 and a.company_id = ?3
+       and (a.project_id = ?4 or ?4 <> (select record_pid from users where id = ?1) or ?4 = 0)
+     order by e.at desc, a.id desc`,
+    user.id,
+    WAITING,
+    company_id,
+    project_id,
+  )
+  const place = waiting.findIndex((other) => other.id === id)
+  const [up, below] = place < 0 ? [] : [waiting[place - 1], waiting[place + 1]]
+  return {
+    pending_count: waiting.length,
+    up_id: up?.id ?? '',
+    up_examine_id: up?.examine_id ?? '',
+    below_id: below?.id ?? '',
+    below_examine_id: below?.examine_id ?? '',
+  }
+}
+
+function nodesOf(db: Database, applicationId: number, flow: Flow): ApprovalNode[] {
+  const readers = new Set(
+    db
+      .all<{ user_id: number }>(
+        'select user_id from approval_entries where application_id = ? and list = ? and is_read',
+        applicationId,
+        COPIED,
+      )
+      .map(({ user_id }) => user_id),
+  )
+  const everybody = flow.steps.flatMap(({ people }) => people.flatMap((one) => [one, ...deciders(one)]))
+  const faces = facesOf(db, [...new Set(everybody.map(({ user_id }) => user_id))])
+
+  const shown = (person: Person) => ({
+    user_id: person.user_id,
+    username: person.user_id === NOBODY ? '暂无审批人' : (faces.get(person.user_id)?.username ?? ''),
+    avatar: faces.get(person.user_id)?.avatar ?? '',
+    status: person.status,
+    audit_time: person.at ? showTime(person.at) : '',
+  })
+  const approver = (person: Person): NodeApprover => ({
+    ...shown(person),
+    remark: person.remark,
+    file: person.file,
+    is_auto_consent: person.user_id === NOBODY && person.status === 1 ? 1 : 0,
+    add_examine_type: person.add_examine_type,
+    // Pages show the first alone: whoever has decided.
+    child: person.child.length
+      ? deciders(person)
+          .sort((one, other) => other.at - one.at)
+          .map(shown)
+      : [],
+  })
+
+  return flow.steps.map((step): ApprovalNode => {
+    const { type, name, from_type, add_type, approver_type, people } = step
+    const state = stateOf(flow, step)
+    const isDone = type === 1 ? ({ user_id }: Person) => readers.has(user_id) : hasAgreed
+    return {
+      type,
+      name,
+      from_type,
+      add_type,
+      approver_type,
+      status: state ?? 0,
+      is_show: state === undefined ? 0 : 1,
+      yes_count: people.filter(isDone).length,
+      count: people.length,
+      examine_user: people.map(approver),
+    }
+  })
+}

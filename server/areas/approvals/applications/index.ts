@@ -1,0 +1,118 @@
+import { idsIn, readJson } from '../../../core/params'
+import type { ChosenNode } from '../../../../src/service/types/approvalRule'
+import type { ReturnTarget } from '../../../../src/service/types/approvalFlow'
+import type { CallOf, Family } from '../../../core/family'
+import { done, refuse } from '../../../core/reply'
+import { now } from '../../../core/time'
+import { projectsOf } from '../../../core/workspaces'
+import { approvalPlaceOf } from '../access'
+import { controlsIn } from '../controls'
+import { earlierSteps, type Decision } from '../flow/decide'
+import { duePeople, type Step } from '../flow/flow'
+import { facesOf } from '../people'
+import { applicationTable, namedApplication } from './application'
+import { apply } from './apply'
+import { applicationDetails } from './details'
+import { entryTable } from './entries'
+import { applicationRow, listedApplications } from './list'
+import { decideOn, urge, withdrawApplication } from './moves'
+
+const WITHDRAW = 6
+const URGE = 7
+
+/** What people apply for, on its way through those who decide. */
+export const approvalApplicationsFamily: Family = {
+  tables: applicationTable + entryTable,
+  operations: {
+    /** Those for which the caller may apply. */
+    projectList: (call) => {
+      const { companyId, companyRole } = approvalPlaceOf(call, call.params.id('company_id'))
+      return companyRole
+        ? call.db.all(
+            'select id as project_id, project_name from projects where company_id = ? order by id',
+            companyId,
+          )
+        : projectsOf(call.db, call.user.id)
+            .filter(({ company_id }) => company_id === companyId)
+            .map(({ project_id, project_name }) => ({ project_id, project_name }))
+    },
+
+    examineAdd: (call) => {
+      const { db, params, user } = call
+      const at = approvalPlaceOf(call, params.id('company_id'), params.id('project_id'))
+      const { examine_id, id } = apply(
+        db,
+        {
+          template_id: params.id('template_id'),
+          company_id: at.companyId,
+          project_id: at.projectId,
+          user_id: user.id,
+          controls: controlsIn(readJson(params.text('label_list'))),
+          chosen: params.list<ChosenNode>('approver_user_list'),
+        },
+        now(),
+      )
+      return done('提交成功', { examine_id, id })
+    },
+
+    getExamineList: (call) => {
+      const data = listedApplications(call).map(applicationRow)
+      return { data, total: data.length }
+    },
+
+    examineInfo: (call) => applicationDetails(call, namedApplication(call)),
+
+    examineOperation: (call) => {
+      const { db, params, user } = call
+      const application = namedApplication(call)
+      const status = params.number('status')
+      if (status === WITHDRAW) withdrawApplication(db, application, user.id, now())
+      else if (status === URGE) urge(db, application, user.id)
+      else {
+        const decision = decisionIn(call)
+        const isSilent = !decision.remark && !decision.file
+        if (application.is_opinion && isSilent && status <= 2) refuse('请填写审批意见')
+        if (status === 4 && !application.is_countersign_auth) refuse('该审批不可加签')
+        decideOn(db, application, user.id, decision, now())
+      }
+      return done('操作成功')
+    },
+
+    backUser: (call) => {
+      const { flow } = namedApplication(call)
+      if (!duePeople(flow).some(({ user_id }) => user_id === call.user.id)) refuse('该审批已被处理或已流转')
+      const steps = earlierSteps(flow)
+      const [first, last] = [steps[0], steps.at(-1)]
+      if (!first || !last) refuse('前面没有审批节点，无法退回')
+      const faces = facesOf(
+        call.db,
+        steps.flatMap(({ people }) => people.map(({ user_id }) => user_id)),
+      )
+      const targets = ({ id, approver_type, people }: Step): ReturnTarget[] =>
+        people.map(({ user_id }) => ({ id, approver_type, username: faces.get(user_id)?.username ?? '' }))
+      return { up_examine_list: targets(last), one_examine_list: first === last ? [] : targets(first) }
+    },
+  },
+}
+
+function decisionIn({ params }: CallOf<'examineOperation'>): Decision {
+  const said = { remark: params.text('remark').trim(), file: params.text('file') }
+  const people = idsIn(params.text('user_id'))
+  const status = params.number('status')
+  switch (status) {
+    case 1:
+    case 2:
+      return { ...said, status }
+    case 3:
+      return { ...said, status, people }
+    case 4: {
+      const type = params.number('add_approver_type')
+      const add_examine_type = params.number('add_examine_type') === 2 ? 2 : 1
+      return { ...said, status, people, add_examine_type, approver_type: type === 1 || type === 2 ? type : 0 }
+    }
+    case 5:
+      return { ...said, status, step: params.id('back_examine_id') }
+    default:
+      return refuse('没有此操作')
+  }
+}

@@ -1,0 +1,82 @@
+import type { ApprovalListRow } from '../../../../src/service/types/approvalApplication'
+import type { ApprovalControl } from '../../../../src/service/types/approvalControl'
+import type { CallOf } from '../../../core/family'
+import { refuse } from '../../../core/reply'
+import { dawnOf, now, showTime } from '../../../core/time'
+import { approvalPlaceOf } from '../access'
+import { managedTemplate } from '../templates/template'
+import { OWN } from './entries'
+
+export type ListCall = CallOf<'getExamineList'>
+
+export interface ListedApplication extends Omit<ApprovalListRow, 'createtime' | 'label_list'> {
+  company_id: number
+  code: string
+  created_at: number
+  label_list: string
+}
+
+const columns = `
+  a.examine_id, a.id, a.code, a.status, a.user_id, u.username, a.template_id, a.template_name,
+  a.company_id, c.name as company_name, a.project_id, coalesce(p.project_name, '') as project_name,
+  a.created_at, a.label_list`
+
+const tables = `
+  join users u on u.id = a.user_id join companies c on c.id = a.company_id left join projects p on p.id = a.project_id`
+
+/** What the lists of the caller and the records of a template are narrowed by; empty values don't narrow. */
+const filters = `
+  ?1 in (0, a.company_id) and ?2 in (0, a.project_id) and ?3 in (0, a.user_id) and (?4 = '' or a.status = ?4)
+  and (?5 = '[]' or a.template_id in (select value from json_each(?5)))
+  and (?6 = '' or instr(a.template_name, ?6) or instr(u.username, ?6) or instr(a.code, ?6) or instr(a.words, ?6))`
+
+const A_MINUTE = 60
+const SUBMITTED = 2
+const A_DAY = 24 * 3600
+
+/** All rows of a list, the latest first. */
+export function listedApplications(call: ListCall): ListedApplication[] {
+  const { db, params, user } = call
+  const time_type = params.number('time_type')
+  const range = [
+    dawnOf(params.text('starttime') || params.text('createtime')) ?? 0,
+    (dawnOf(params.text('endtime')) ?? Number.MAX_SAFE_INTEGER - A_DAY) + A_DAY - 1,
+  ]
+  const values = [
+    params.id('company_id'),
+    params.id('project_id'),
+    params.id('applicat_user_id'),
+    params.text('status'),
+    JSON.stringify(params.ids('template_id')),
+    params.text('keyword').trim(),
+    ...range,
+  ]
+  if (params.number('is_examine_log')) {
+    managedTemplate(call, params.id('template_id'))
+    return db.all<ListedApplication>(
+      `select ${columns}, 1 as is_read from approval_applications a ${tables}
+       where ${filters} and a.created_at between ?7 and ?8 order by a.created_at desc, a.id desc`,
+      ...values,
+    )
+  }
+  const isOwn = params.number('is_my_examine') === 1
+  if (!isOwn)
+    approvalPlaceOf(call, params.id('company_id') || refuse('请先选择企业'), params.id('project_id'))
+  const time = time_type === SUBMITTED ? 'a.created_at' : 'e.at'
+  return db.all<ListedApplication>(
+    `select ${columns}, e.is_read from approval_entries e join approval_applications a on a.id = e.application_id
+     ${tables} where e.user_id = ?9 and e.list = ?10 and ${filters} and ${time} between ?7 and ?8
+     order by e.at desc, a.id desc`,
+    ...values,
+    user.id,
+    isOwn ? OWN : params.number('type'),
+  )
+}
+
+export function applicationRow({ created_at, label_list, code, ...row }: ListedApplication): ApprovalListRow {
+  return {
+    ...row,
+    createtime: now() - created_at < A_MINUTE ? '刚刚' : showTime(created_at),
+    label_list: JSON.parse(label_list) as ApprovalControl[],
+  }
+}

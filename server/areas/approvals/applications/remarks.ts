@@ -1,0 +1,57 @@
+import type { ApprovalComment } from '../../../../src/service/types/approvalApplication'
+import type { Family } from '../../../core/family'
+import { nextId } from '../../../core/ids'
+import { done, refuse } from '../../../core/reply'
+import { now, showTime } from '../../../core/time'
+import { examinedApplication } from './application'
+
+type Row = Omit<ApprovalComment, 'num' | 'file'> & { created_at: number; file: string }
+
+/** What people note on an application, beside their decisions. */
+export const approvalRemarksFamily: Family = {
+  tables: `
+    create table if not exists approval_remarks (
+      id integer primary key,
+      application_id integer not null references approval_applications on delete cascade,
+      user_id integer not null references users on delete cascade,
+      remark text not null,
+      -- Stored addresses joined by commas.
+      file text not null,
+      created_at integer not null
+    );
+    create index if not exists remarks_of_application on approval_remarks (application_id);
+  `,
+  operations: {
+    remarkAdd: (call) => {
+      const { db, params, user } = call
+      const application = examinedApplication(call)
+      const [remark, file] = [params.text('remark').trim(), params.text('file')]
+      if (!remark && !file) refuse('请填写备注')
+      db.run(
+        `insert into approval_remarks (id, application_id, user_id, remark, file, created_at)
+         values (?, ?, ?, ?, ?, ?)`,
+        nextId(db),
+        application.id,
+        user.id,
+        remark,
+        file,
+        now(),
+      )
+      return done('添加成功')
+    },
+
+    remarkList: (call) => {
+      const remarks = call.db.all<Row>(
+        `select u.username, u.avatar, r.remark, r.file, r.created_at
+         from approval_remarks r join users u on u.id = r.user_id where r.application_id = ? order by r.id`,
+        examinedApplication(call).id,
+      )
+      const data = remarks.map(({ created_at, file, ...remark }): ApprovalComment => ({
+        ...remark,
+        num: showTime(created_at),
+        file: file.split(',').filter(Boolean),
+      }))
+      return { data }
+    },
+  },
+}

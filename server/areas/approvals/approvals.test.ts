@@ -1,0 +1,270 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import type { ApprovalDetail, ApprovalListRow } from '../../../src/service/types/approvalApplication'
+import type { ApprovalRule } from '../../../src/service/types/approvalRule'
+import type { ApprovalTemplate, TemplateGroup } from '../../../src/service/types/approvalTemplate'
+import { operations } from '../../../src/service/operations'
+import { startTestRecords, type Who } from '../../testing/testRecords'
+
+let service: Awaited<ReturnType<typeof startTestRecords>>
+let ids: Record<Who, number>
+let template_id: number
+
+const HEADQUARTERS = { project_id: '', type: 1 }
+const ALL_PROJECTS = { project_id: 0, type: 2 }
+
+beforeAll(async () => {
+  service = await startTestRecords()
+  const people: [Who, string][] = [
+    ['boss', '陈建华'],
+    ['manager', '周志强'],
+    ['neighbour', '吴海涛'],
+    ['worker', '马超群'],
+    ['other', '何俊杰'],
+  ]
+  ids = Object.fromEntries(
+    people.map(([who, name]) => [
+      who,
+      service.db.get<{ id: number }>('select id from users where username = ?', name)!.id,
+    ]),
+  ) as typeof ids
+})
+afterAll(() => service.close())
+
+beforeEach(async () => {
+  service.db.exec(
+    'delete from approval_templates; delete from approval_groups; delete from approval_applications',
+  )
+  template_id = await addTemplate('报销')
+})
+
+const as = <Data = Record<string, unknown>>(
+  who: Who,
+  ...call: Parameters<typeof service.as> extends [Who, ...infer Rest] ? Rest : never
+) => service.as<Data>(who, ...call)
+
+const list = (value: unknown) => JSON.stringify(value)
+const money = { name: '金额', type: 'money', ext_id: 1, content: [{ hint: '', is_required: 1, is_print: 0 }] }
+
+async function addTemplate(name: string, group = 0): Promise<number> {
+  const sent = { name, image: '/a.png', template_group_id: group, template_id: '', label_arr: list([money]) }
+  expect(await as('boss', 'createTemplate', sent)).toMatchObject({ code: 1 })
+  return service.db.get<{ id: number }>('select max(id) as id from approval_templates')!.id
+}
+
+const groups = async (params = {}) =>
+  (await as<{ data: TemplateGroup[] }>('boss', 'getGroupList', { ...HEADQUARTERS, from: 0, ...params })).data
+    .data
+
+const rule = async (place: Record<string, string | number>, template = template_id) =>
+  (await as<ApprovalRule>('boss', 'templateRuleInfo', { source: 0, template_id: template, ...place })).data
+
+type Node = [approver_type: number, ...people: Who[]]
+
+/** Sets the process of an origin and switches it on. */
+async function setRule(place: Record<string, string | number>, nodes: Node[], settings = {}) {
+  const { id } = await rule(place)
+  const rule_node_arr = nodes.map(([approver_type, ...people], place) => ({
+    id: 7,
+    ext_id: place + 1,
+    type: 0,
+    name: `节点${place + 1}`,
+    approver_type,
+    from_type: 1,
+    approver_user_ids: people.map((who) => ids[who]).join(),
+  }))
+  const { project_id = '' } = place
+  const process = { project_id, template_id, template_rule_id: id, apply_type: 1, node_two_status: 0 }
+  const saved = await as('boss', 'ruleNode', {
+    ...process,
+    apply_user_ids: '',
+    rule_node_arr: list(rule_node_arr),
+  })
+  expect(saved).toMatchObject({ code: 1 })
+  for (const [name, value] of Object.entries({ status: 1, ...settings })) {
+    await as('boss', 'ruleOperation', { ...place, template_id, operate_arr: list({ [name]: value }) })
+  }
+}
+
+type Ids = { examine_id: number; id: number }
+
+async function apply(who: Who, project_id: number | string = '', chosen: unknown[] = []) {
+  return as<Ids>(who, 'examineAdd', {
+    template_id,
+    project_id,
+    label_list: list([{ ...money, value: '12000' }]),
+    approver_user_list: list(chosen),
+  })
+}
+
+const act = (who: Who, { examine_id, id }: Ids, status: number, more = {}) =>
+  as(who, 'examineOperation', { examine_id, id, status, ...more })
+
+const detail = async (who: Who, { examine_id, id }: Ids) =>
+  (await as<ApprovalDetail>(who, 'examineInfo', { examine_id, id, from_type: 0 })).data
+
+const rows = async (who: Who, params: Record<string, string | number>) =>
+  (await as<{ data: ApprovalListRow[] }>(who, 'getExamineList', { project_id: '', ...params })).data.data
+
+test('templates keep to their groups and their order, and outlive a group among the others', async () => {
+  await as('boss', 'getGroupAdd', { name: '财务' })
+  await as('boss', 'getGroupAdd', { name: '行政' })
+  const [finance, office] = await groups()
+  const first = await addTemplate('甲', Number(finance!.id))
+  const second = await addTemplate('乙', Number(finance!.id))
+  const shown = async () =>
+    (await groups()).map(({ name, template }) => `${name}:${template.map((each) => each.name).join()}`)
+
+  await as('boss', 'getGroupSort', { type: 2, this_id: second, below_id: first })
+  await as('boss', 'getGroupSort', { type: 1, this_id: office!.id, below_id: finance!.id })
+  expect(await shown()).toEqual(['行政:', '财务:乙,甲', '其他:报销'])
+  await as('boss', 'getGroupSort', { type: 2, this_id: second, below_id: '' })
+  await as('boss', 'getGroupDel', { id: finance!.id })
+  expect(await shown()).toEqual(['行政:', '其他:报销,甲,乙'])
+  expect(await as('boss', 'getGroupAdd', { name: '其他' })).toMatchObject({ code: 0, msg: '已有同名分组' })
+  expect(await as('manager', 'getGroupAdd', { name: '私设' })).toMatchObject({ code: 0 })
+})
+
+test('a published template replaces its controls whole, and brings no mode of the designer', async () => {
+  const sent = { name: '借款', image: '/b.png', template_group_id: 0, template_id, id: 1, type: 'edit' }
+  const text = { name: '说明', type: 'text', ext_id: 4, id: 99, content: [] }
+  expect(await as('boss', 'createTemplate', { ...sent, label_arr: list([text]) })).toMatchObject({ code: 1 })
+  const { data } = await as<ApprovalTemplate>('worker', 'templateInfo', { template_id })
+  expect(data).toMatchObject({ id: template_id, name: '借款', template_group_name: '其他' })
+  expect(data).not.toHaveProperty('type')
+  expect(data.label_list).toEqual([
+    { name: '说明', type: 'text', ext_id: 4, content: [{ hint: '', is_required: 0, is_print: 0 }] },
+  ])
+  const broken = list([{ name: '说明', type: 'script' }])
+  expect(await as('boss', 'createTemplate', { ...sent, label_arr: broken })).toMatchObject({ code: 0 })
+})
+
+test('each origin has a rule of its own, and a department adds its part to the company’s', async () => {
+  const department = { project_id: service.project_id, type: 2 }
+  await setRule(HEADQUARTERS, [[0, 'boss']])
+  await setRule(ALL_PROJECTS, [[0, 'neighbour']])
+  await setRule(department, [[0, 'manager']])
+  const people = async (place: Record<string, string | number>, source = 0) => {
+    const sent = { source, template_id, ...place }
+    const { data } = await as<ApprovalRule>('boss', 'templateRuleInfo', sent)
+    return data.rule_node_list.map(
+      (node) => `${node.from_type}:${node.user_list?.map(({ username }) => username).join()}`,
+    )
+  }
+  expect(await people(HEADQUARTERS)).toEqual(['0:陈建华'])
+  expect(await people(ALL_PROJECTS)).toEqual(['0:吴海涛'])
+  expect(await people(department)).toEqual(['1:周志强'])
+  expect(await people(department, 1)).toEqual(['1:周志强', '0:吴海涛'])
+  const nodeIds = [HEADQUARTERS, ALL_PROJECTS, department].map(
+    async (place) => (await rule(place)).rule_node_list[0]!.id,
+  )
+  expect(new Set(await Promise.all(nodeIds)).size).toBe(3)
+
+  // The form on the company's side shows the process of the headquarters.
+  const { data } = await apply('worker', service.project_id, [{ id: 7, user_list: [ids.worker] }])
+  const { examine_user_group } = await detail('worker', data)
+  expect(examine_user_group.map(({ examine_user }) => examine_user[0]!.username)).toEqual([
+    '周志强',
+    '吴海涛',
+  ])
+  expect(await act('worker', data, 1)).toMatchObject({ code: 0 })
+})
+
+test('what all must agree to passes from list to list, and tells the same everywhere', async () => {
+  await setRule(HEADQUARTERS, [
+    [1, 'manager', 'neighbour'],
+    [0, 'boss'],
+  ])
+  const { data: ids } = await apply('worker')
+  const counts = async (who: Who) =>
+    (await as<{ examine_count1: number }>(who, 'getExamineCount', { project_id: '' })).data.examine_count1
+  const waits = async (who: Who) => (await rows(who, { type: 0 })).length
+  expect([await counts('manager'), await waits('manager'), await waits('boss')]).toEqual([1, 1, 0])
+
+  expect(await act('manager', ids, 1, { remark: '同意' })).toMatchObject({ code: 1 })
+  expect(await detail('manager', ids)).toMatchObject({ status: 0, examine_status: 1 })
+  expect(await detail('neighbour', ids)).toMatchObject({
+    examine_status: 0,
+    pending_count: 1,
+    label_list: [{ the_money: '壹万贰仟元整' }],
+    examine_user_group: [{ yes_count: 1, count: 2, is_show: 1 }, { is_show: 0 }],
+  })
+  expect([await counts('manager'), (await rows('manager', { type: 1 })).length]).toEqual([0, 1])
+  await act('neighbour', ids, 1)
+  expect([await waits('neighbour'), await waits('boss')]).toEqual([0, 1])
+  expect(await act('boss', { examine_id: ids.id, id: ids.examine_id }, 1)).toMatchObject({ code: 0 })
+  await act('boss', ids, 1)
+  expect(await rows('worker', { type: 3 })).toMatchObject([{ status: 1, is_read: 0, ...ids }])
+  expect(await act('worker', ids, 6)).toMatchObject({ code: 0, msg: '该申请已结束，无法撤销' })
+})
+
+test.each([
+  ['one decides for all', 0, [0, 1]],
+  ['all decide', 1, [1, 1]],
+])('two who agree in the same moment where %s', async (_, approver_type, codes) => {
+  await setRule(HEADQUARTERS, [[approver_type, 'manager', 'neighbour']])
+  const { data } = await apply('worker')
+  const answers = await Promise.all([act('manager', data, 1), act('neighbour', data, 1)])
+  expect(answers.map(({ code }) => code).sort()).toEqual(codes)
+  expect(await detail('worker', data)).toMatchObject({ status: 1 })
+})
+
+test('the applicant changes the process only as far as the rule allows', async () => {
+  await setRule(HEADQUARTERS, [[0, 'boss']])
+  const firstNode = async () => (await rule(HEADQUARTERS)).rule_node_list[0]!.id
+  const id = await firstNode()
+  const approverWith = async (...user_list: number[]) => {
+    const { data, msg } = await apply('worker', '', [{ id, user_list }])
+    return data ? (await detail('worker', data)).examine_user_group[0]!.examine_user[0]!.username : msg
+  }
+  expect(await approverWith(ids.worker)).toBe('陈建华')
+  await setRule(HEADQUARTERS, [[0, 'boss']], { is_countersign_auth: 1 })
+  const open = await firstNode()
+  const { data } = await apply('worker', '', [{ id: open, user_list: [ids.manager] }])
+  expect(await detail('manager', data)).toMatchObject({ examine_status: 0 })
+  expect(await apply('worker', '', [{ id: open, user_list: [] }])).toMatchObject({ code: 0 })
+})
+
+test('an opinion is asked for where the rule demands it, and people who have left are replaced', async () => {
+  await setRule(HEADQUARTERS, [[0, 'other']], {
+    is_opinion: 1,
+    approver_null_type: 2,
+    assign_user_id: String(ids.manager),
+  })
+  const first = await apply('worker')
+  expect(await act('other', first.data, 1)).toMatchObject({ code: 0, msg: '请填写审批意见' })
+  expect(await act('other', first.data, 1, { file: '/a.png' })).toMatchObject({ code: 1 })
+
+  service.db.run('delete from company_members where user_id = ?', ids.other)
+  const { data } = await apply('worker')
+  expect(await detail('manager', data)).toMatchObject({ examine_status: 0 })
+})
+
+test('records are for those who run the company, by day, as rows and as a spreadsheet', async () => {
+  await setRule(HEADQUARTERS, [[0, 'boss']])
+  const { data } = await apply('worker')
+  const sentOn = (day: string) =>
+    service.db.run('update approval_applications set created_at = unixepoch(?) where id = ?', day, data.id)
+  const found = async (starttime: string, endtime: string) =>
+    (await rows('boss', { is_examine_log: 1, template_id, time_type: 1, starttime, endtime })).length
+  sentOn('2024-02-28 16:00') // 29 February in China
+  expect([
+    await found('2024-2-29', '2024-03-05'),
+    await found('2024-2-31', '2024-03-05'),
+    await found('2024-03-01', ''),
+    await found('', '2024-02-28'),
+  ]).toEqual([1, 1, 0, 0])
+  expect(await as('worker', 'getExamineList', { is_examine_log: 1, template_id })).toMatchObject({ code: 0 })
+
+  const download = async (who: Who) => {
+    const query = new URLSearchParams({
+      token: service.tokenOf(who)!,
+      template_id: String(template_id),
+      is_examine_log: '1',
+    })
+    return service.app.inject({ url: `${operations.downloadExamineList.path}?${query}&is_export=1` })
+  }
+  const file = await download('boss')
+  expect(file.headers['content-type']).toContain('spreadsheetml')
+  expect(file.rawPayload.subarray(0, 2).toString()).toBe('PK')
+  expect((await download('worker')).json()).toMatchObject({ code: 0 })
+})
