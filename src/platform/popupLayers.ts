@@ -19,8 +19,9 @@ export function closePopupsOnBack() {
   const { setup } = popup
   popup.setup = (props, context) => {
     const { proxy } = getCurrentInstance()!
-    // Toasts and notices have no overlay.
-    const isOpen = () => props.show && props.overlay
+    // Toasts and notices have no overlay; neither have menus, which are closed all the same.
+    const isMenu = /\bvan-popover\b/.test(String(context.attrs.class))
+    const isOpen = () => props.show && (props.overlay || isMenu)
     const element = () => (proxy as { popupRef?: Ref<HTMLElement | undefined> }).popupRef?.value
     let dropLayer: (() => void) | undefined
     let opener: HTMLElement | undefined

@@ -40,3 +40,16 @@ test('a record is opened by key, and escape closes what lies over it', async ({ 
   await expect(button(page, '编辑')).toBeHidden()
   await expect(page).toHaveURL(/construction\/details/)
 })
+
+test('the way back closes an open menu before its page', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto(`/#/${workbench}/send_receive/index`)
+  const menu = page.locator('.van-popover')
+  for (const close of [() => page.goBack(), () => page.keyboard.press('Escape')]) {
+    await page.getByRole('button', { name: '全部' }).tap()
+    await expect(menu).toBeVisible()
+    await close()
+    await expect(menu).toBeHidden()
+    await expect(page).toHaveURL(/send_receive\/index/)
+  }
+})
