@@ -1,0 +1,32 @@
+import { useHandover } from '@/app/navigation/handover'
+import type { PageRoute } from '@/app/navigation/pageTable'
+import { useForm } from '@/components/page/useForm'
+import { showToast } from '@/platform/toast'
+import type { Reply } from '@/service/reply'
+import type { RuleNode } from '@/service/types/approvalRule'
+import { chosenPeople } from './chosenPeople'
+import { emptyProcess, lacksApprovers, toEdit, type ProcessRule } from './editedProcess'
+
+/** The process of a rule on a page that edits it. Nothing is saved until the user saves it all. */
+export function useProcessEditor(load: () => Promise<Reply<ProcessRule>>, picker: PageRoute) {
+  const { fields: process, ...form } = useForm({ blank: emptyProcess(), load, toFields: toEdit })
+
+  let asked: Pick<RuleNode, 'user_list'> | undefined
+  const askPeople = useHandover(chosenPeople, (people) => {
+    if (asked) asked.user_list = people
+  })
+
+  /** For a node, or for the rule itself: those who may apply. */
+  function addPeople(to: Pick<RuleNode, 'user_list'>) {
+    asked = to
+    askPeople(picker, undefined, to.user_list)
+  }
+
+  function isComplete() {
+    const isMissing = lacksApprovers(process.rule.rule_node_list)
+    if (isMissing) showToast('审批人不能为空')
+    return !isMissing
+  }
+
+  return { ...form, process, addPeople, isComplete }
+}
