@@ -31,11 +31,26 @@ export function companiesOf(db: Database, userId: number): CompanyEntry[] {
   )
 }
 
+const projectColumns = `p.id as project_id, p.company_id, p.project_name, p.project_department_name, p.logo,
+  coalesce(u.id, 0) as super_admin_id, coalesce(u.username, '') as super_admin_name`
+
+/** All project departments of a company, as its address book lists them. */
+export function teamsOf(db: Database, companyId: number, keyword: string) {
+  return db.all<ProjectEntry & { member_count: number }>(
+    `select ${projectColumns}, (select count(*) from project_members where project_id = p.id) as member_count
+     from projects p
+     left join project_members s on s.project_id = p.id and s.role = 1
+     left join users u on u.id = s.user_id
+     where p.company_id = ? and instr(p.project_name, ?) order by p.id`,
+    companyId,
+    keyword,
+  )
+}
+
 /** The project departments that a user can enter: the own ones, and all of a company for its super administrator. */
 export function projectsOf(db: Database, userId: number): ProjectEntry[] {
   return db.all<ProjectEntry>(
-    `select p.id as project_id, p.company_id, p.project_name, p.project_department_name, p.logo,
-       coalesce(u.id, 0) as super_admin_id, coalesce(u.username, '') as super_admin_name
+    `select ${projectColumns}
      from company_members c
      join projects p on p.company_id = c.company_id
      left join project_members m on m.project_id = p.id and m.user_id = c.user_id

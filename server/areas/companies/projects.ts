@@ -9,7 +9,7 @@ import { isCompanyMember, joinProject } from '../../core/memberships'
 import { paged } from '../../core/paging'
 import { requireConfirmation } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
-import { projectsOf } from '../../core/workspaces'
+import { projectsOf, teamsOf } from '../../core/workspaces'
 import { countWaiting } from '../homes/waiting'
 
 /** The fields that can be changed, and what is said when one is left empty. */
@@ -51,8 +51,16 @@ export const projectsFamily: Family = {
 
     getHomeProjectList: (call) => {
       const { db, user } = call
-      const { companyId } = companyOf(call)
+      const { companyId, memberId } = companyOf(call)
       const keyword = call.params.text('keyword').trim()
+      // The address book asks by pages, and for all of them; homes only for those of the user.
+      if (call.params.has('page')) {
+        const isOpen = db.get(
+          'select 1 from company_members where id = ? and project_team_auth < 2',
+          memberId,
+        )
+        return { project_list: isOpen ? teamsOf(db, companyId, keyword) : forbid() }
+      }
       const project_list: ProjectEntry[] = projectsOf(db, user.id)
         .filter((project) => project.company_id === companyId && project.project_name.includes(keyword))
         .map((project) => ({

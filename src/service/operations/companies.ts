@@ -38,7 +38,7 @@ export const companies = {
   exitDepartment: post<InProject>('/api/personal/exitProject'),
   getApplyInfoList: post<WantedPage, PagedList<JoinApplicationRow>>('/api/personal/getApplyInfoList'),
   getJoinCompanyList: post<WantedPage, PagedList<JoinedCompanyRow>>('/api/personal/getJoinCompanyList'),
-  getHomeProjectList: post<InCompany & { keyword?: string; token?: string }, { project_list: ProjectEntry[] }>('/api/personal/joinCompanyDetail'),
+  getHomeProjectList: post<InCompany & WantedPage & { keyword?: string; token?: string }, { project_list: ProjectEntry[] }>('/api/personal/joinCompanyDetail'),
   joinCompanyDetail: post<InCompany & { keyword?: string }, { project_list: ProjectEntry[] }>('/api/personal/joinCompanyDetail'),
   searchCompany: post<CompanyKey, FoundCompany>('/api/personal/searchCompany'),
   getCompanyList: post<Nothing, CompanyOption[]>('/api/order/getCompanyList'),

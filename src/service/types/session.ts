@@ -24,6 +24,7 @@ export interface ProjectEntry {
   super_admin_id?: UserId
   super_admin_name?: string
   admin_list?: PersonEntry[]
+  member_count?: number
   task_count?: number
   remind_count?: number
   message_count?: number
