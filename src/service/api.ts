@@ -1,5 +1,5 @@
 import { fieldsAsText } from './fieldsAsText'
-import { request, type Params as AnyParams } from './httpClient'
+import { request, requestFile, type Params as AnyParams } from './httpClient'
 import { operations, type Answer, type OperationName, type Sent } from './operations'
 import type { Id, Reply } from './reply'
 import type { CodePurpose } from './types/codePurpose'
@@ -30,6 +30,8 @@ interface SpecialOperations {
   getExamineCount: (company_id: Id, project_id: Id) => Promise<Reply<Answer<'getExamineCount'>>>
   /** Asks a path that a form template names for its list of options. */
   getDiyApi: <Data = unknown>(params: AnyParams | undefined, path: string) => Promise<Reply<Data>>
+  /** Fails when there is no file, with what the service says. */
+  downloadExamineList: (filter: Params<'downloadExamineList'>, name: string) => Promise<File>
   upload: typeof upload
 }
 
@@ -48,5 +50,7 @@ export const $api: Omit<Operations, keyof SpecialOperations> & SpecialOperations
   saveForm: ({ data_object = [], ...params } = {}) =>
     named.saveForm({ ...params, data_object: fieldsAsText(data_object) }),
   getDiyApi: (params, path) => request('GET', path, params),
+  downloadExamineList: (filter, name) =>
+    requestFile(operations.downloadExamineList.path, { ...filter }, name),
   upload,
 }

@@ -19,14 +19,8 @@ export function httpSetup() {
 export async function request<Data>(method: string, path: string, params: Params = {}): Promise<Reply<Data>> {
   const token = store.vuex_token
   const values = formEncode(params)
-  const query = method === 'GET' ? values : new URLSearchParams()
-  query.set('token', token)
-  query.set('source', 'app')
-  // Form templates name paths that bring a query of their own.
-  const start = path.includes('?') ? '&' : '?'
-  const address = `${appSettings.serviceUrl.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}${start}${query}`
   try {
-    const response = await fetch(address, {
+    const response = await fetch(addressOf(path, method === 'GET' ? values : new URLSearchParams()), {
       method,
       body: method === 'GET' ? undefined : values,
       signal: AbortSignal.timeout(TIME_OUT),
@@ -38,6 +32,26 @@ export async function request<Data>(method: string, path: string, params: Params
   } catch {
     return judgeFailure(token)
   }
+}
+
+/** With the session in it, so it is for one request and is shown, logged and kept nowhere. */
+function addressOf(path: string, query: URLSearchParams): string {
+  query.set('token', store.vuex_token)
+  query.set('source', 'app')
+  // Form templates name paths that bring a query of their own.
+  const start = path.includes('?') ? '&' : '?'
+  return `${appSettings.serviceUrl.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}${start}${query}`
+}
+
+/** Fetches a file that an operation makes. Fails with what the service says when it refuses. */
+export async function requestFile(path: string, params: Params, name: string): Promise<File> {
+  const response = await fetch(addressOf(path, formEncode(params)), { signal: AbortSignal.timeout(TIME_OUT) })
+  const content = await response.blob()
+  if (content.type.startsWith('application/json')) {
+    throw new Error((readBody(await content.text()) as ApiReply).msg)
+  }
+  if (!response.ok) throw new Error('下载失败')
+  return new File([content], name, { type: content.type })
 }
 
 /** Structures and lists travel as JSON text; an absent value isn't sent. */

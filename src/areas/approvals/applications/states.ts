@@ -1,0 +1,39 @@
+import type { ApprovalStatus, NodeApprover } from '@/service/types/approvalFlow'
+
+export interface State {
+  text: string
+  color: string
+}
+
+const underWay: State = { text: '审批中', color: '#155ddd' }
+const rejected: State = { text: '已驳回', color: '#FF1D1D' }
+const withdrawn: State = { text: '已撤销', color: '#999898' }
+
+/** How an application stands, as lists say it. */
+export const listedStates: Partial<Record<ApprovalStatus, State>> = {
+  0: underWay,
+  1: { text: '已通过', color: '#35C42B' },
+  2: rejected,
+  6: withdrawn,
+}
+
+/** How an application or one of its nodes stands, on the application's own page. */
+export const flowStates: Record<ApprovalStatus, State> = {
+  0: underWay,
+  1: { text: '已通过', color: '#0BA043' },
+  2: rejected,
+  3: { text: '已转审', color: '#FF1D1D' },
+  4: { text: '已加签', color: '#FF1D1D' },
+  5: { text: '已退回', color: '#FF1D1D' },
+  6: withdrawn,
+}
+
+/** What somebody on a node has done; the flags are those of the person whom the node names. */
+export function decisionText(
+  status: NodeApprover['status'],
+  { is_auto_consent, add_examine_type }: Pick<NodeApprover, 'is_auto_consent' | 'add_examine_type'>,
+): string {
+  if (status === 1) return is_auto_consent ? '已自动同意' : '已同意'
+  if (status === 4) return add_examine_type === 1 ? '已加签' : '已加签并同意'
+  return status === 7 ? '已催办' : flowStates[status].text
+}

@@ -1,0 +1,49 @@
+import { computed, reactive, watch } from 'vue'
+import { $api } from '@/service/api'
+import { sameId, succeeded, type Id } from '@/service/reply'
+import type { ApprovalControl } from '@/service/types/approvalControl'
+import { scopeMembers } from '../scopeMembers'
+import { store } from '@/app/session/store'
+
+interface Named {
+  id: Id
+  name: string
+}
+
+/** Of the members and departments that controls hold by their ids. */
+export type KnownNames = Record<'member' | 'section', Named[]>
+
+const ask = {
+  member: () => scopeMembers(),
+  async section() {
+    const reply = await $api.departmentList({ company_id: store.company_id })
+    return succeeded(reply) ? reply.data.data : undefined
+  },
+}
+
+/** Asks for the names that an application needs, as soon as it has come. */
+export function useNames(controls: () => ApprovalControl[]) {
+  const names = reactive<KnownNames>({ member: [], section: [] })
+  const types = computed(() => new Set(controls().flatMap(typesIn)))
+  for (const kind of ['member', 'section'] as const) {
+    watch(
+      () => types.value.has(kind),
+      async (isNeeded) => isNeeded && (names[kind] = (await ask[kind]()) ?? []),
+      { immediate: true },
+    )
+  }
+  return names
+}
+
+const typesIn = ({ type, content }: ApprovalControl): string[] => [
+  type,
+  ...content.flatMap(({ childs = [] }) => childs.flatMap(typesIn)),
+]
+
+export const namesOf = (known: Named[], ids: unknown): string =>
+  Array.isArray(ids)
+    ? known
+        .filter(({ id }) => ids.some((chosen) => sameId(chosen, id)))
+        .map(({ name }) => name)
+        .join()
+    : ''
