@@ -1,6 +1,4 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { LedgerDetails, UseLog } from '../../src/service/types/ledger'
-import type { ProjectRecord } from '../../src/service/types/project'
 import { startTestRecords, valueIn } from '../testing/testRecords'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
@@ -28,22 +26,21 @@ test('so it is with a ledger and its usage records', async () => {
   const head = { title: '木工', relate_man: '赵大勇' }
   const type = { type_name: '木工', work_day: 300, work_add: 50, status: 1 }
   const saveLedger = (who: 'worker' | 'manager', params: object) =>
-    books.as<{ id: number }>(who, 'editEmploymentLedger', { ...head, ...params })
+    books.as(who, 'editEmploymentLedger', { ...head, ...params })
   const { id } = (await saveLedger('worker', { work_type: JSON.stringify([type]) })).data
-  const ledger = (await books.as<LedgerDetails>('worker', 'getEmploymentLedgerDetails', { id })).data
+  const ledger = (await books.as('worker', 'getEmploymentLedgerDetails', { id })).data
   expect(await saveLedger('manager', { id, updatetime: ledger.updatetime })).toMatchObject({ code: 1 })
   expect(await saveLedger('worker', { id, updatetime: ledger.updatetime })).toMatchObject(refusal)
 
   const saveUse = (who: 'worker' | 'manager', params: object) =>
-    books.as<{ id: number }>(who, 'editEmploymentLedgerRecord', {
+    books.as(who, 'editEmploymentLedgerRecord', {
       use_work_id: id,
       use_time: '2026-05-01',
       use_log: JSON.stringify([{ work_type_id: ledger.type_list[0]!.id, work_day_num: 1 }]),
       ...params,
     })
   const use = (await saveUse('worker', {})).data.id
-  const { updatetime } = (await books.as<UseLog>('worker', 'getEmploymentLedgerRecord', { use_time_id: use }))
-    .data
+  const { updatetime } = (await books.as('worker', 'getEmploymentLedgerRecord', { use_time_id: use })).data
   expect(await saveUse('manager', { id: use, updatetime })).toMatchObject({ code: 1 })
   expect(await saveUse('worker', { id: use, updatetime })).toMatchObject(refusal)
 })
@@ -51,7 +48,7 @@ test('so it is with a ledger and its usage records', async () => {
 test('a field of a project department is changed only by who has seen what it says', async () => {
   const change = (value: string, before: string) =>
     books.as('manager', 'changeProjectInfo', { name: 'project_name', value, before })
-  const { project_name } = (await books.as<ProjectRecord>('manager', 'getProjectDetail')).data
+  const { project_name } = (await books.as('manager', 'getProjectDetail')).data
   expect(await change('滨江二期', project_name)).toMatchObject({ code: 1 })
   expect(await change('滨江三期', project_name)).toMatchObject({
     code: 0,

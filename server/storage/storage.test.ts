@@ -12,7 +12,7 @@ let credentials: StorageCredentials
 beforeAll(async () => {
   service = await startTestService()
   token = (await service.register('13800000001', '王建国')).token
-  credentials = (await service.call<StorageCredentials>('getAliSettings', {}, token)).data
+  credentials = (await service.call('getAliSettings', {}, token)).data
 })
 afterAll(() => service.close())
 
@@ -162,7 +162,7 @@ test('a large picture given to the service itself arrives whole, a page in its p
 
 test('credentials end with the session that got them', async () => {
   const { token: other } = await service.register('13800000002', '李梅')
-  const own = (await service.call<StorageCredentials>('getAliSettings', {}, other)).data
+  const own = (await service.call('getAliSettings', {}, other)).data
   expect((await ask('PUT', 'before.txt', 'text', {}, own)).statusCode).toBe(200)
   await service.call('userLogout', {}, other)
   expect((await ask('PUT', 'after.txt', 'text', {}, own)).statusCode).toBe(403)

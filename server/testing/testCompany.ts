@@ -1,5 +1,7 @@
 import { expect } from 'vitest'
 import type { OperationName } from '../../src/service/operations'
+import type { InWorkspace } from '../../src/service/types/place'
+import type { CallAs } from './operationCalls'
 import { startTestService } from './testService'
 
 export interface Person {
@@ -18,19 +20,19 @@ export async function startTestCompany() {
     return { ...(await service.register(mobile, name)), mobile }
   }
 
-  function as<Data = Record<string, unknown>>(
-    { token }: Person,
-    operation: OperationName,
-    params: Record<string, string | number> = {},
-  ) {
-    return service.call<Data>(operation, params, token)
-  }
+  /** Calls that say where they are; what they send themselves holds. */
+  const callsIn =
+    (place: Partial<InWorkspace>): CallAs<Person> =>
+    ({ token }: Person, operation: OperationName, params?: object) =>
+      service.send(operation, { ...place, ...params }, token)
+
+  const as = callsIn({})
 
   const position = async (who: Person) => (await as(who, 'getHomeGainId')).data
 
   /** What somebody has to know to find the company. */
   async function keyOf(owner: Person, company_id: number) {
-    const { data } = await as<{ company_code: string }>(owner, 'getCompanyInfo', {
+    const { data } = await as(owner, 'getCompanyInfo', {
       id: company_id,
     })
     return { company_id, company_code: data.company_code, mobile: owner.mobile }
@@ -38,14 +40,14 @@ export async function startTestCompany() {
 
   /** A company whose members have all applied and been accepted. */
   async function company(owner: Person, ...members: Person[]): Promise<number> {
-    const { data } = await as<{ company_id: number }>(owner, 'createCompany', {
+    const { data } = await as(owner, 'createCompany', {
       name: '甲(乙)',
     })
     const { company_id } = data
     const key = await keyOf(owner, company_id)
     for (const member of members) {
       await as(member, 'applayJoinCompany', key)
-      const pending = await as<{ data: { apply_id: number }[] }>(owner, 'getCompanyapplyRecord', {
+      const pending = await as(owner, 'getCompanyapplyRecord', {
         company_id,
       })
       const { apply_id } = pending.data.data[0]!
@@ -56,7 +58,7 @@ export async function startTestCompany() {
   }
 
   async function project(creator: Person, company_id: number, superAdmin: Person, ...admins: Person[]) {
-    const { data } = await as<{ project_id: number; is_in: number }>(creator, 'createProject', {
+    const { data } = await as(creator, 'createProject', {
       company_id,
       project_name: '滨江项目部',
       project_department_name: '滨江花园',
@@ -75,6 +77,7 @@ export async function startTestCompany() {
   return {
     person,
     as,
+    callsIn,
     position,
     keyOf,
     company,

@@ -1,8 +1,8 @@
 import type { FormField } from '../../src/service/types/formField'
-import type { FormRecordDetails, FormRecordList } from '../../src/service/types/formRecord'
 import type { OperationName } from '../../src/service/operations'
 import { templateOf } from '../areas/forms/templates'
-import { startTestService, type TestReply } from './testService'
+import type { CallAs } from './operationCalls'
+import { startTestService } from './testService'
 
 type Values = Record<string, unknown>
 type Params = Record<string, string | number>
@@ -30,7 +30,7 @@ export async function startTestRecords() {
   }
   const tokens = new Map<Who, string>()
   for (const [who, mobile] of Object.entries(mobiles)) {
-    const { data } = await service.call<{ userinfo: { token: string } }>('userPasswordLogin', {
+    const { data } = await service.call('userPasswordLogin', {
       mobile,
       password: 'sample',
     })
@@ -44,12 +44,8 @@ export async function startTestRecords() {
     (typeof projects)[0],
   ]
 
-  const as = <Data = Values>(
-    who: Who,
-    operation: OperationName,
-    params: Params = {},
-  ): Promise<TestReply<Data>> =>
-    service.call<Data>(operation, { company_id, project_id, ...params }, tokens.get(who))
+  const as: CallAs<Who> = (who: Who, operation: OperationName, params?: object) =>
+    service.send(operation, { company_id, project_id, ...params }, tokens.get(who))
 
   const tokenOf = (who: Who) => tokens.get(who)
 
@@ -63,7 +59,7 @@ export async function startTestRecords() {
 
   /** Saves as the record form does: "&" and "+" written out inside the fields. */
   const saveFields = (who: Who, fields: FormField[], params: Params) =>
-    as<{ id: number }>(who, 'saveForm', {
+    as(who, 'saveForm', {
       data_object: JSON.stringify(fields).replaceAll('&', '%26').replaceAll('+', '%2B'),
       ...params,
     })
@@ -75,11 +71,10 @@ export async function startTestRecords() {
     return reply.data.id
   }
 
-  const details = async (who: Who, id: number) =>
-    (await as<FormRecordDetails>(who, 'getFormDetails', { id })).data
+  const details = async (who: Who, id: number) => (await as(who, 'getFormDetails', { id })).data
 
   const list = async (who: Who, title: string, params: Params = {}) =>
-    (await as<FormRecordList>(who, 'getFormList', { title, ...params })).data
+    (await as(who, 'getFormList', { title, ...params })).data
 
   /** Leaves somebody these rights on an application of the first project department. */
   const grant = (who: Who, application: string, project_auth: string) =>

@@ -6,11 +6,7 @@ import { Database } from '../core/database'
 import { operations, type OperationName } from '../../src/service/operations'
 import type { ReplyBody } from '../core/reply'
 import type { Settings } from '../settings'
-
-export interface TestReply<Data> extends ReplyBody {
-  status: number
-  data: Data
-}
+import type { CallOperation, TestReply } from './operationCalls'
 
 export type TestService = Awaited<ReturnType<typeof startTestService>>
 
@@ -26,14 +22,12 @@ export async function startTestService({
   /** A connection of the test's own, for what no operation brings about. */
   const db = new Database(join(dataDir, 'service.db'))
 
-  /** Calls an operation as the app does. */
-  async function call<Data = Record<string, unknown>>(
-    operation: OperationName,
-    params: Record<string, string | number> = {},
-    token = '',
-  ): Promise<TestReply<Data>> {
+  async function send(operation: OperationName, params: object = {}, token = ''): Promise<TestReply<never>> {
     const { method, path } = operations[operation]
-    const values = Object.entries(params).map(([name, value]) => [name, String(value)])
+    const values = Object.entries(params).map(([name, value]: [string, unknown]) => [
+      name,
+      typeof value === 'object' ? JSON.stringify(value) : String(value),
+    ])
     const query = new URLSearchParams([
       ...(method === 'GET' ? values : []),
       ['token', token],
@@ -47,8 +41,11 @@ export async function startTestService({
         payload: new URLSearchParams(values).toString(),
       }),
     })
-    return { status: response.statusCode, ...response.json<ReplyBody & { data: Data }>() }
+    return { status: response.statusCode, ...response.json<ReplyBody<never>>() }
   }
+
+  /** Calls an operation as the app does. */
+  const call: CallOperation = send
 
   /** The newest code that the console shows for this number and purpose. */
   function code(mobile: string, purpose: string): string {
@@ -58,7 +55,7 @@ export async function startTestService({
   /** Registers a person and returns the session's token and the user's id. */
   async function register(mobile: string, username: string, password = 'secret-1') {
     await call('getCodes', { mobile, event: 'register' })
-    const { data } = await call<{ userinfo: { token: string; id: number } }>('userRegister', {
+    const { data } = await call('userRegister', {
       mobile,
       username,
       password,
@@ -73,5 +70,5 @@ export async function startTestService({
     rmSync(dataDir, { recursive: true, force: true })
   }
 
-  return { app, db, dataDir, printed, call, code, register, close }
+  return { app, db, dataDir, printed, send, call, code, register, close }
 }

@@ -21,8 +21,7 @@ test('a changed number or password signs out everywhere', async () => {
   expect((await service.call('changemobile', { mobile, captcha }, first.token)).code).toBe(1)
   expect((await profile(first.token)).code).toBe(401)
 
-  const login = (password: string) =>
-    service.call<{ userinfo: { token: string } }>('userPasswordLogin', { mobile, password })
+  const login = (password: string) => service.call('userPasswordLogin', { mobile, password })
   const { token } = (await login('secret-1')).data.userinfo
   const change = { newpassword: 'secret-2', confirmPassword: 'secret-2' }
   const wrong = await service.call('resetpwd', { ...change, password: 'guess' }, token)
@@ -35,7 +34,7 @@ test('a changed number or password signs out everywhere', async () => {
 test('an account ends only outside of companies, and frees its number', async () => {
   const mobile = '13800000003'
   const { token, id } = await service.register(mobile, '李梅')
-  const company = await service.call<{ company_id: number }>('createCompany', { name: '甲' }, token)
+  const company = await service.call('createCompany', { name: '甲' }, token)
   const cancel = async () => {
     const code = await sendCode(mobile, 'cancelUser')
     return service.call('userCancelUser', { mobile, password: 'secret-1', code }, token)
@@ -68,7 +67,7 @@ test('an e-mail address counts once its mail is confirmed', async () => {
 
 test('who was added by number finds the company after registering, also through WeChat', async () => {
   const boss = await service.register('13800000005', '陈建华')
-  const company = await service.call<{ company_id: number }>('createCompany', { name: '乙' }, boss.token)
+  const company = await service.call('createCompany', { name: '乙' }, boss.token)
   const { company_id } = company.data
   const added = { 1: '13800000006', 2: '13800000007' }
   for (const [id, mobile] of Object.entries(added)) {
@@ -87,7 +86,7 @@ test('who was added by number finds the company after registering, also through 
   })
 
   vi.stubGlobal('fetch', async () => Response.json({ openid: 'o1', access_token: 'a', nickname: '老周' }))
-  const wechat = await service.call<{ token: string }>('appWxLogin', { code: 'x' })
+  const wechat = await service.call('appWxLogin', { code: 'x' })
   expect(wechat.code).toBe(10003)
   const mobile = '13800000007'
   const captcha = await sendCode(mobile, 'perfectUserInfo')

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { ApplicationList, MenuItem } from '../../../src/service/types/application'
+import type { MenuItem } from '../../../src/service/types/application'
 import { startTestService, type TestService } from '../../testing/testService'
 
 let service: TestService
@@ -10,18 +10,12 @@ afterAll(() => service.close())
 
 /** Somebody of the sample company, working where the service has recorded it. */
 async function workbench(mobile: string) {
-  const { data } = await service.call<{
-    userinfo: { token: string; record_cid: number; record_pid: number }
-  }>('userPasswordLogin', { mobile, password: 'test1234' })
+  const { data } = await service.call('userPasswordLogin', { mobile, password: 'test1234' })
   const { token, record_cid, record_pid } = data.userinfo
   const place = { company_id: record_cid, project_id: record_pid }
   return {
     async list() {
-      const answer = await service.call<ApplicationList>(
-        'getApplicationList',
-        { ...place, is_hidden: 1 },
-        token,
-      )
+      const answer = await service.call('getApplicationList', { ...place, is_hidden: 1 }, token)
       return answer.data.itemResource.flatMap((group) => group.list)
     },
     flip: ({ id }: MenuItem, type: 0 | 1) => service.call('menuSet', { ...place, menu_id: id, type }, token),

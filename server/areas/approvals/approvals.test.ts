@@ -1,11 +1,10 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
-import type { ApprovalDetail, ApprovalListRow } from '../../../src/service/types/approvalApplication'
-import type { ApprovalRule } from '../../../src/service/types/approvalRule'
-import type { ApprovalTemplate, TemplateGroup } from '../../../src/service/types/approvalTemplate'
 import { operations } from '../../../src/service/operations'
+import type { CallAs } from '../../testing/operationCalls'
 import { startTestRecords, type Who } from '../../testing/testRecords'
 
 let service: Awaited<ReturnType<typeof startTestRecords>>
+let as: CallAs<Who>
 let ids: Record<Who, number>
 let template_id: number
 
@@ -14,6 +13,7 @@ const ALL_PROJECTS = { project_id: 0, type: 2 }
 
 beforeAll(async () => {
   service = await startTestRecords()
+  as = service.as
   const people: [Who, string][] = [
     ['boss', '陈建华'],
     ['manager', '周志强'],
@@ -37,11 +37,6 @@ beforeEach(async () => {
   template_id = await addTemplate('报销')
 })
 
-const as = <Data = Record<string, unknown>>(
-  who: Who,
-  ...call: Parameters<typeof service.as> extends [Who, ...infer Rest] ? Rest : never
-) => service.as<Data>(who, ...call)
-
 const list = (value: unknown) => JSON.stringify(value)
 const money = { name: '金额', type: 'money', ext_id: 1, content: [{ hint: '', is_required: 1, is_print: 0 }] }
 
@@ -52,11 +47,10 @@ async function addTemplate(name: string, group = 0): Promise<number> {
 }
 
 const groups = async (params = {}) =>
-  (await as<{ data: TemplateGroup[] }>('boss', 'getGroupList', { ...HEADQUARTERS, from: 0, ...params })).data
-    .data
+  (await as('boss', 'getGroupList', { ...HEADQUARTERS, from: 0, ...params })).data.data
 
 const rule = async (place: Record<string, string | number>, template = template_id) =>
-  (await as<ApprovalRule>('boss', 'templateRuleInfo', { source: 0, template_id: template, ...place })).data
+  (await as('boss', 'templateRuleInfo', { source: 0, template_id: template, ...place })).data
 
 type Node = [approver_type: number, ...people: Who[]]
 
@@ -88,7 +82,7 @@ async function setRule(place: Record<string, string | number>, nodes: Node[], se
 type Ids = { examine_id: number; id: number }
 
 async function apply(who: Who, project_id: number | string = '', chosen: unknown[] = []) {
-  return as<Ids>(who, 'examineAdd', {
+  return as(who, 'examineAdd', {
     template_id,
     project_id,
     label_list: list([{ ...money, value: '12000' }]),
@@ -100,10 +94,10 @@ const act = (who: Who, { examine_id, id }: Ids, status: number, more = {}) =>
   as(who, 'examineOperation', { examine_id, id, status, ...more })
 
 const detail = async (who: Who, { examine_id, id }: Ids) =>
-  (await as<ApprovalDetail>(who, 'examineInfo', { examine_id, id, from_type: 0 })).data
+  (await as(who, 'examineInfo', { examine_id, id, from_type: 0 })).data
 
 const rows = async (who: Who, params: Record<string, string | number>) =>
-  (await as<{ data: ApprovalListRow[] }>(who, 'getExamineList', { project_id: '', ...params })).data.data
+  (await as(who, 'getExamineList', { project_id: '', ...params })).data.data
 
 test('templates keep to their groups and their order, and outlive a group among the others', async () => {
   await as('boss', 'getGroupAdd', { name: '财务' })
@@ -128,7 +122,7 @@ test('a published template replaces its controls whole, and brings no mode of th
   const sent = { name: '借款', image: '/b.png', template_group_id: 0, template_id, id: 1, type: 'edit' }
   const text = { name: '说明', type: 'text', ext_id: 4, id: 99, content: [] }
   expect(await as('boss', 'createTemplate', { ...sent, label_arr: list([text]) })).toMatchObject({ code: 1 })
-  const { data } = await as<ApprovalTemplate>('worker', 'templateInfo', { template_id })
+  const { data } = await as('worker', 'templateInfo', { template_id })
   expect(data).toMatchObject({ id: template_id, name: '借款', template_group_name: '其他' })
   expect(data).not.toHaveProperty('type')
   expect(data.label_list).toEqual([
@@ -145,7 +139,7 @@ test('each origin has a rule of its own, and a department adds its part to the c
   await setRule(department, [[0, 'manager']])
   const people = async (place: Record<string, string | number>, source = 0) => {
     const sent = { source, template_id, ...place }
-    const { data } = await as<ApprovalRule>('boss', 'templateRuleInfo', sent)
+    const { data } = await as('boss', 'templateRuleInfo', sent)
     return data.rule_node_list.map(
       (node) => `${node.from_type}:${node.user_list?.map(({ username }) => username).join()}`,
     )
@@ -176,7 +170,7 @@ test('what all must agree to passes from list to list, and tells the same everyw
   ])
   const { data: ids } = await apply('worker')
   const counts = async (who: Who) =>
-    (await as<{ examine_count1: number }>(who, 'getExamineCount', { project_id: '' })).data.examine_count1
+    (await as(who, 'getExamineCount', { project_id: '' })).data.examine_count1
   const waits = async (who: Who) => (await rows(who, { type: 0 })).length
   expect([await counts('manager'), await waits('manager'), await waits('boss')]).toEqual([1, 1, 0])
 

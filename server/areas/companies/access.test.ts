@@ -15,7 +15,7 @@ afterAll(() => service.close())
 
 async function signIn(mobile: string): Promise<Profile> {
   const params = { mobile, password: 'sample' }
-  return (await service.call<{ userinfo: Profile }>('userPasswordLogin', params)).data.userinfo
+  return (await service.call('userPasswordLogin', params)).data.userinfo
 }
 
 test('everybody works where they belong, and nowhere else', async () => {

@@ -14,7 +14,13 @@ describe('the super administrator', () => {
     const { project_id } = await project(owner, company_id, owner, successor)
     const place = { company_id, project_id }
     const transfer = (who: Person, params: Record<string, string | number>) =>
-      as(who, operation, { ...place, type: 1, user_id: successor.id, password: 'secret-1', ...params })
+      as<unknown>(who, operation, {
+        ...place,
+        type: 1,
+        user_id: successor.id,
+        password: 'secret-1',
+        ...params,
+      })
     const roles = async () =>
       Promise.all([owner, successor].map(async (who) => (await as(who, 'getMemberUse', place)).data[role]))
     const before = await roles()
@@ -59,7 +65,7 @@ test.each([
   const { project_id } = await project(owner, company_id, owner, one, other)
   const place = { company_id, project_id }
   const set = (...admins: Person[]) =>
-    as(owner, operation, { ...place, type: 2, user_id: admins.map(({ id }) => id).join() })
+    as<unknown>(owner, operation, { ...place, type: 2, user_id: admins.map(({ id }) => id).join() })
   const roles = () =>
     Promise.all([owner, one, other].map(async (who) => (await as(who, 'getMemberUse', place)).data[role]))
 

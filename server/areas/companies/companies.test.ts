@@ -20,8 +20,7 @@ describe('joining a company', () => {
     })
 
     const apply = () => as(applicant, 'applayJoinCompany', key)
-    const mine = async () =>
-      (await as<{ data: { apply_id: number; status: number }[] }>(applicant, 'getApplyInfoList')).data.data
+    const mine = async () => (await as(applicant, 'getApplyInfoList')).data.data
     expect(await apply()).toMatchObject({ code: 1 })
     expect(await apply()).toMatchObject({ code: 0, msg: '您已申请加入该企业，请等待审核' })
 

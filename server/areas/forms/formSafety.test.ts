@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { StockList } from '../../../src/service/types/stock'
 import { startTestRecords } from '../../testing/testRecords'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
@@ -11,9 +10,9 @@ afterAll(() => books.close())
 test('a stranger who names a record neither sees it nor leaves a trace on it', async () => {
   const id = await books.add('worker', '供应合同', { 合同名称: '钢材' })
   const { id: super_admin_id, token } = await books.register('13900000099', '外人')
-  const company = await books.call<{ company_id: number }>('createCompany', { name: '外企' }, token)
+  const company = await books.call('createCompany', { name: '外企' }, token)
   const { company_id } = company.data
-  const project = await books.call<{ project_id: number }>(
+  const project = await books.call(
     'createProject',
     { company_id, super_admin_id, project_name: '外部', project_department_name: '外部工程' },
     token,
@@ -26,7 +25,7 @@ test('a stranger who names a record neither sees it nor leaves a trace on it', a
   for (const params of naming) {
     expect(await books.call('saveForm', { ...there, ...params }, token)).toMatchObject({ code: 1 })
   }
-  expect((await books.call<StockList>('kc_list', there, token)).data.list).toEqual([])
+  expect((await books.call('kc_list', there, token)).data.list).toEqual([])
   expect(await books.details('worker', id)).toMatchObject({ cite_log: [], cite_list: {} })
   // What is there already may be written by everybody who may look, so it must not tell others that they guessed it.
   const guess = { form_data_id: id, field: 'price1', value: '' }
@@ -38,8 +37,7 @@ test('a right on one application opens no other', async () => {
   const invoice = await books.add('worker', '开发票', {}, { cite_id: id })
   const issuer = await books.as('worker', 'payee_payer_save', { type: 1, title: '甲公司' })
   expect(issuer).toMatchObject({ code: 1 })
-  const issuers = async () =>
-    (await books.as<{ title: string }[]>('other', 'payee_payer_list', { type: 1 })).data
+  const issuers = async () => (await books.as('other', 'payee_payer_list', { type: 1 })).data
   const historyOf = async (unique: number) => (await books.as('other', 'getOperateRecord', { unique })).status
 
   expect((await books.details('other', id)).cite_list).toMatchObject({ 开发票: [{ id: invoice }] })

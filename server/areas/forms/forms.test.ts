@@ -154,7 +154,7 @@ test('a library record goes to the recycle bin first, and an invoice folder stay
 test('income and expenses keep their own amount and the category that shows', async () => {
   const save = async (type: number, title: string, p_id = 0) => {
     const params = { type, title, p_id }
-    return (await books.as<{ id: number }>('manager', 'income_expenses_type_save', params)).data.id
+    return (await books.as('manager', 'income_expenses_type_save', params)).data.id
   }
   const material = await save(1, '材料费')
   const steel = await save(1, '钢筋', material)

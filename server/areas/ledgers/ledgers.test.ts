@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { LedgerDetails, LedgerRow, UseLog, UseLogItem } from '../../../src/service/types/ledger'
+import type { UseLogItem } from '../../../src/service/types/ledger'
 import { dayOf, now } from '../../core/time'
 import { startTestRecords } from '../../testing/testRecords'
 
@@ -46,8 +46,8 @@ const line = {
 test.each(kinds)('$application: a ledger prices its use by month', async (kind) => {
   const { idParam, application } = kind
   const info = async (params: Record<string, string | number>) =>
-    (await books.as<LedgerDetails>('worker', kind.details, params)).data
-  const save = await books.as<{ id: number }>('worker', kind.save, {
+    (await books.as('worker', kind.details, params)).data
+  const save = await books.as('worker', kind.save, {
     title: '大勇班组',
     relate_man: '赵大勇',
     work_type: JSON.stringify([priced, uncounted]),
@@ -61,7 +61,7 @@ test.each(kinds)('$application: a ledger prices its use by month', async (kind) 
   const [carpenter, helper] = type_list.map((type) => type.id) as [number, number]
 
   const use = (use_time: string, lines: object[], params = {}) =>
-    books.as<{ id: number }>('worker', kind.saveLog, {
+    books.as('worker', kind.saveLog, {
       [idParam]: id,
       use_time,
       use_log: JSON.stringify(lines),
@@ -91,14 +91,14 @@ test.each(kinds)('$application: a ledger prices its use by month', async (kind) 
   expect((await info({ id, work_type_id: helper })).group_log).toMatchObject([
     { items: [{ type_name: '杂工', other_price: '' }] },
   ])
-  const list = await books.as<{ data: LedgerRow[] }>('worker', kind.list, {
+  const list = await books.as('worker', kind.list, {
     keyword: '大勇',
   })
   expect(list.data).toMatchObject({ total: 1, data: [{ id, count_price: 850.3, update_man: '马超群' }] })
 
   // An edited day holds the lines that are sent, and its lines show today's prices of their types.
   const shown = { use_time_id: old.data.id, log_id: '' }
-  const log = async () => (await books.as<UseLog>('worker', kind.log, shown)).data
+  const log = async () => (await books.as('worker', kind.log, shown)).data
   const [first] = (await log()).log_list
   await use(
     '2024-05-30',
@@ -115,7 +115,7 @@ test.each(kinds)('$application: a ledger prices its use by month', async (kind) 
   expect(changed).toMatchObject({ id, use_time: '2024-05-30', count: { count_price: 900, work_day_num: 4 } })
   expect(changed.log_list[0]).toMatchObject({ id: first?.id, work_day: '300', status: 1 })
   const asked = { ...shown, log_id: String(changed.log_list[1]?.id) }
-  const other = await books.as<UseLog>('worker', kind.log, asked)
+  const other = await books.as('worker', kind.log, asked)
   expect(other.data.log_list[0]?.id).toBe(changed.log_list[1]?.id)
 
   expect(await use(today, [])).toMatchObject({ code: 0 })
@@ -134,17 +134,16 @@ test.each(kinds)('$application: a ledger prices its use by month', async (kind) 
 
 test('a line keeps the rates at which it was priced, and counts only with a price', async () => {
   const write = (params: Record<string, string | number>) =>
-    books.as<{ id: number }>('worker', 'editEmploymentLedger', {
+    books.as('worker', 'editEmploymentLedger', {
       title: '一',
       relate_man: '赵',
       ...params,
     })
   const { id } = (await write({ work_type: JSON.stringify([priced, uncounted]) })).data
-  const ledger = async () =>
-    (await books.as<LedgerDetails>('worker', 'getEmploymentLedgerDetails', { id })).data
+  const ledger = async () => (await books.as('worker', 'getEmploymentLedgerDetails', { id })).data
   const [carpenter, helper] = (await ledger()).type_list
   const save = (use_log: object[], params = {}) =>
-    books.as<{ id: number }>('worker', 'editEmploymentLedgerRecord', {
+    books.as('worker', 'editEmploymentLedgerRecord', {
       use_work_id: id,
       use_time: '2026-05-01',
       use_log: JSON.stringify(use_log),
@@ -184,7 +183,7 @@ test('a line keeps the rates at which it was priced, and counts only with a pric
 
 test('the types of a ledger are changed, added, sorted and deleted one by one', async () => {
   const create = (title: string) =>
-    books.as<{ id: number }>('worker', 'editEmploymentLedger', {
+    books.as('worker', 'editEmploymentLedger', {
       title,
       relate_man: '赵',
       work_type: '[]',
@@ -192,11 +191,11 @@ test('the types of a ledger are changed, added, sorted and deleted one by one', 
   const { id } = (await create('一')).data
   const add = async (use_work_id: number, type_name: string) => {
     const params = { ...priced, type_name, use_work_id }
-    return (await books.as<{ id: number }>('worker', 'addWorkType', params)).data.id
+    return (await books.as('worker', 'addWorkType', params)).data.id
   }
   const [one, two, three] = [await add(id, '一'), await add(id, '二'), await add(id, '三')]
   const names = async () => {
-    const { data } = await books.as<LedgerDetails>('worker', 'getEmploymentLedgerDetails', { id })
+    const { data } = await books.as('worker', 'getEmploymentLedgerDetails', { id })
     return data.type_list.map((type) => type.type_name).join('')
   }
   expect(await names()).toBe('一二三')
@@ -219,7 +218,7 @@ test('the types of a ledger are changed, added, sorted and deleted one by one', 
 
 test('a ledger that the record form saves is a ledger like any other', async () => {
   const id = await books.add('worker', '机械台账', { 台账名称: '大力塔机', 联系人: '李强' })
-  const { data } = await books.as<LedgerDetails>('worker', 'getMachineryLedgerDetails', { id })
+  const { data } = await books.as('worker', 'getMachineryLedgerDetails', { id })
   expect(data).toMatchObject({ title: '大力塔机', relate_man: '李强' })
   expect(await books.as('worker', 'getEmploymentLedgerDetails', { id })).toMatchObject({ code: 0 })
 })

@@ -1,6 +1,4 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { StockList } from '../../../src/service/types/stock'
-import type { SupplierGroup } from '../../../src/service/types/formField'
 import { startTestRecords } from '../../testing/testRecords'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
@@ -26,7 +24,7 @@ test('the stock is what came in less what was lent and issued, and what is short
     ],
   })
 
-  const { data } = await books.as<StockList>('worker', 'kc_list')
+  const { data } = await books.as('worker', 'kc_list')
   expect(data.list).toMatchObject([
     { id: cement, sum: 30, sum_ck: 5, is_yj: 1, log_count: 3 },
     { id: steel, sum: 10.3, sum_ck: 0, is_yj: 0, log_count: 3 },
@@ -35,8 +33,7 @@ test('the stock is what came in less what was lent and issued, and what is short
 })
 
 test('suppliers are counted in their groups', async () => {
-  const create = (group_name: string) =>
-    books.as<{ info: SupplierGroup }>('boss', 'creatSupplierGroup', { group_name })
+  const create = (group_name: string) => books.as('boss', 'creatSupplierGroup', { group_name })
   const steel = (await create('钢材')).data.info
   const { id } = (await create('水泥')).data.info
   expect(await create('钢材')).toMatchObject({ code: 0, msg: '该分组已存在' })

@@ -1,9 +1,10 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { OperationName } from '../../../src/service/operations'
+import type { CallAs } from '../../testing/operationCalls'
 import { startTestCompany, type Person } from '../../testing/testCompany'
 
 let company: Awaited<ReturnType<typeof startTestCompany>>
-let at: { company_id: number; project_id: number }
+let call: CallAs<Person>
 let owner: Person, admin: Person, leader: Person, worker: Person, colleague: Person
 
 beforeAll(async () => {
@@ -19,15 +20,9 @@ beforeAll(async () => {
   const company_id = await company.company(owner, admin, leader, worker, colleague)
   await company.as(owner, 'setCompanyAdmin', { company_id, user_id: admin.id })
   const { project_id } = await company.project(owner, company_id, leader)
-  at = { company_id, project_id }
+  call = company.callsIn({ company_id, project_id })
 })
 afterAll(() => company.close())
-
-const call = <Data = Record<string, unknown>>(
-  who: Person,
-  operation: OperationName,
-  params: Record<string, string | number> = {},
-) => company.as<Data>(who, operation, { ...at, ...params })
 
 interface Row {
   user_id: number
@@ -54,9 +49,10 @@ test('departments belong to who runs the company, and a member keeps those that 
     code: 0,
     msg: '该部门名称已存在',
   })
-  const [first, second] = (await call<{ data: { id: number }[] }>(worker, 'getDepartment')).data.data.map(
-    ({ id }) => id,
-  ) as [number, number]
+  const [first, second] = (await call(worker, 'getDepartment')).data.data.map(({ id }) => id) as [
+    number,
+    number,
+  ]
   const { member_id } = await rowOf('getCMember', worker)
 
   const members = { member_ids: member_id, type: 1 }
@@ -67,9 +63,7 @@ test('departments belong to who runs the company, and a member keeps those that 
     code: 1,
   })
   await call(admin, 'editCompanyMemberInfo', { member_id, type: 2, job: '电工' })
-  const card = async () =>
-    (await call<{ job: string; department_list: { id: number }[] }>(owner, 'getMemberInfo', { member_id }))
-      .data
+  const card = async () => (await call(owner, 'getMemberInfo', { member_id })).data
   expect(await card()).toMatchObject({ job: '电工', department_list: [{ id: first }] })
   await call(admin, 'editCompanyMemberInfo', { member_id, type: 1, department_id: second })
   expect(await card()).toMatchObject({ job: '电工', department_list: [{ id: second }] })
@@ -82,7 +76,7 @@ test('who sees only names gets no cards and no numbers, and a closed address boo
   const { member_id } = await rowOf('getCMember', admin)
   const seen = async (auth: number) => {
     company.db.run('update company_members set auth = ? where user_id = ?', auth, colleague.id)
-    const book = await call<{ data: { mobile: string }[] }>(colleague, 'getCMember', { cate: 1 })
+    const book = await call(colleague, 'getCMember', { cate: 1 })
     return {
       book: book.code,
       numbers: book.data?.data.some(({ mobile }) => mobile),
@@ -106,10 +100,10 @@ test('a new member is found, added once, and joins a project department with his
     info: '',
   })
   await call(leader, 'createProjectGroup', { name: '施工组' })
-  const [group] = (await call<{ data: { group_id: number }[] }>(worker, 'getProjectGroup')).data.data
+  const [group] = (await call(worker, 'getProjectGroup')).data.data
   const person = { mobile, username: '郑新', job: '木工', type: 1, group_id: group!.group_id }
   expect(await call(worker, 'addCompanyMember', person)).toMatchObject({ code: 0 })
-  const added = await call<Row>(leader, 'addCompanyMember', person)
+  const added = await call(leader, 'addCompanyMember', person)
   expect(added).toMatchObject({
     code: 1,
     data: { username: '郑新', job: '木工', is_join: 0, group_list: [{ name: '施工组' }] },
@@ -166,9 +160,7 @@ test('contacts outside the company are kept in ordered groups of one kind', asyn
   const free = async (params = {}) => namesIn('getUnallocatedContact', { type: 2, cate: 2, ...params })
   expect(await free()).toEqual(['钱伟', '汤佳'])
   expect(await namesIn('getUnallocatedContact', { type: 2, group_id: '' })).toEqual([])
-  const [first] = (
-    await call<{ data: { external_id: number }[] }>(worker, 'getUnallocatedContact', { type: 2, cate: 2 })
-  ).data.data
+  const [first] = (await call(worker, 'getUnallocatedContact', { type: 2, cate: 2 })).data.data
   for (const name of ['钢材', '混凝土']) {
     await call(worker, 'createGroup', {
       type: 2,
@@ -178,8 +170,7 @@ test('contacts outside the company are kept in ordered groups of one kind', asyn
       external_ids: first!.external_id,
     })
   }
-  const groups = async () =>
-    (await call<{ data: { id: number; name: string }[] }>(worker, 'getOtherGroupList', { type: 2 })).data.data
+  const groups = async () => (await call(worker, 'getOtherGroupList', { type: 2 })).data.data
   const ids = (await groups()).map(({ id }) => id)
   await call(worker, 'dragExternalGroup', { type: 2, group_id_str: ids.toReversed().join() })
   expect((await groups()).map(({ name }) => name)).toEqual(['混凝土', '钢材'])

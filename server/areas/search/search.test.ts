@@ -2,7 +2,7 @@ import { afterAll, expect, test } from 'vitest'
 import { formsFamily } from '../forms'
 import { startTestRecords, type Who } from '../../testing/testRecords'
 
-const { as, add, db, filled, grant, list, project_id, saveFields, close } = await startTestRecords()
+const { as, add, db, filled, grant, list, saveFields, close } = await startTestRecords()
 afterAll(close)
 
 interface Hits {
@@ -40,7 +40,7 @@ test('one text finds people, library entries and records, each where the caller 
 
   grant('worker', '施工合同', '')
   expect(await search('worker', '(钢)')).toMatchObject({ form_list_1: library, form_list_2: [] })
-  await as('boss', 'delForm', { id, project_id })
+  await as('boss', 'delForm', { id })
   expect(await search('boss', '(钢)')).toMatchObject({ form_list_2: [] })
 })
 
