@@ -5,6 +5,7 @@ import type {
 } from '../../../../src/service/types/approvalControl'
 import type { ApprovalTemplate, TemplateGroup } from '../../../../src/service/types/approvalTemplate'
 import { iconOf } from './icons'
+import { OTHERS } from './template'
 
 type Control = Omit<ApprovalControl, 'ext_id'>
 
@@ -171,33 +172,27 @@ const groups: Group[] = [
 const FIRST_GROUP = 701
 const FIRST_TEMPLATE = 801
 
-const templates = groups.flatMap((group, place) =>
-  group.templates.map(([name, picture, controls]) => ({
+let nextTemplate = FIRST_TEMPLATE
+
+const offered = groups.map((group) => ({
+  name: group.name,
+  templates: group.templates.map(([name, picture, controls]): ApprovalTemplate => ({
+    id: nextTemplate++,
     name,
     image: iconOf(picture),
-    status: 1 as const,
-    template_group_id: FIRST_GROUP + place,
-    template_group_name: group.name,
+    status: 1,
+    // A copy begins outside the company's own groups.
+    template_group_id: OTHERS.id,
+    template_group_name: OTHERS.name,
     label_list: numbered(controls),
   })),
-)
-
-/** Offered to every company as a start for its own. */
-export const recommendedTemplates: ApprovalTemplate[] = templates.map((template, place) => ({
-  ...template,
-  id: FIRST_TEMPLATE + place,
 }))
 
-export const recommendedGroups: TemplateGroup[] = groups.map(({ name }, place) => ({
+/** Offered to every company as a start for its own. */
+export const recommendedTemplates: ApprovalTemplate[] = offered.flatMap(({ templates }) => templates)
+
+export const recommendedGroups: TemplateGroup[] = offered.map(({ name, templates }, place) => ({
   id: FIRST_GROUP + place,
   name,
-  template: recommendedTemplates
-    .filter(({ template_group_id }) => template_group_id === FIRST_GROUP + place)
-    .map(({ id, image, status, ...template }) => ({
-      id,
-      name: template.name,
-      image,
-      status,
-      rule_status: 1,
-    })),
+  template: templates.map(({ id, name, image, status }) => ({ id, name, image, status, rule_status: 1 })),
 }))
