@@ -13,7 +13,10 @@ import { paged, type Paged } from '../../core/paging'
 type Department = { id: number; name: string }
 
 /** A member of a company as the database gives it. */
-export interface MemberRow extends Omit<MemberRecord, 'department_list' | 'c_identity_cn' | 'p_identity_cn' | 'visit_content'> {
+export interface MemberRow extends Omit<
+  MemberRecord,
+  'department_list' | 'c_identity_cn' | 'p_identity_cn' | 'visit_content'
+> {
   email: string
   /** JSON text. */
   departments: string
