@@ -29,7 +29,7 @@ function fill(list: ApprovalControl[]) {
 
 const press = async (name: string) => {
   const buttons = [...document.querySelectorAll('button')]
-  buttons.find((button) => (button.getAttribute('aria-label') ?? button.textContent) === name)!.click()
+  buttons.find((button) => (button.getAttribute('aria-label') ?? button.textContent.trim()) === name)!.click()
   await nextTick()
 }
 const titles = () => [...document.querySelectorAll('h3')].map((title) => title.textContent)
