@@ -3,6 +3,7 @@ import type { Id } from '@/service/reply'
 import type { ExternalContactRecord } from '@/service/types/externalContact'
 import type { MemberId, UserId } from '@/service/types/personIds'
 import type { MemberRow } from './memberRow'
+import type { PlaceRow } from './placeRows'
 
 // What the pages about members hand to each other.
 
@@ -15,6 +16,9 @@ export const presentMembers = handover<MemberId[]>('idList')
 
 /** The department or group that gets new members. */
 export const placeToFill = handover<Id>('department_id')
+
+/** The departments or groups chosen for somebody who is being added. */
+export const chosenPlaces = handover<PlaceRow[]>('post')
 
 /** The contact outside the company that is to be changed. */
 export const contactToEdit = handover<ExternalContactRecord>('memberData')

@@ -1,3 +1,4 @@
+import type { IconName } from '@/components/icons/iconNames'
 import type { Id } from '@/service/reply'
 import type { MemberRecord } from '@/service/types/member'
 import type { UserId } from '@/service/types/personIds'
@@ -11,6 +12,8 @@ export interface MemberRow {
   name: string
   icon?: string
   avatar?: string
+  /** Shown in place of a face, where the row isn't a person. */
+  sign?: IconName
   /** The second line: job, departments or groups. */
   label?: string
   value?: string

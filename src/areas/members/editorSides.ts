@@ -1,0 +1,71 @@
+import { goPage } from '@/app/navigation/goPage'
+import type { PageRoute } from '@/app/navigation/pageTable'
+import { currentCompanyId, workspaceIds } from '@/app/session/workspace'
+import { $api } from '@/service/api'
+import type { Id, Reply } from '@/service/reply'
+import type { MemberId, ProjectMemberId } from '@/service/types/personIds'
+import type { AnyMemberCard } from './cardVariants'
+import { idsOf, type Place } from './placeRows'
+import { rolesSeenFrom, type RoleNames } from './roles'
+
+/** What may still be changed on a member's page before it is saved. */
+interface Draft {
+  job: string
+  places: Place[]
+}
+
+/** A member as he is edited: in the company with its departments, or in a project department with its groups. */
+export interface EditorSide {
+  placesTitle: '部门' | '分组'
+  roles: RoleNames
+  load: () => Promise<Reply<AnyMemberCard>>
+  placesOf: (card: AnyMemberCard) => Place[]
+  save: (draft: Draft) => Promise<Reply>
+  remove: () => Promise<Reply>
+  choosePlaces: (card: AnyMemberCard) => void
+  editJob: (card: AnyMemberCard) => void
+  rightsPage: PageRoute
+}
+
+const JOB = 'pages/bloc/addressBook/editors/edit_post'
+const PLACES = 'pages/bloc/addressBook/editors/edit_project'
+
+export function companyMember(member_id: MemberId): EditorSide {
+  const member = { company_id: currentCompanyId(), member_id }
+  return {
+    placesTitle: '部门',
+    roles: rolesSeenFrom.company,
+    load: () => $api.getMemberInfo(member),
+    placesOf: ({ department_list }) => department_list,
+    save: ({ places, ...draft }) =>
+      $api.editCompanyMemberInfo({ ...member, ...draft, department_id: idsOf(places) }),
+    remove: () => $api.delCompanyMember(member),
+    choosePlaces: ({ department_list }) =>
+      goPage(PLACES, { department: department_list.map(({ id }) => id), member_id }),
+    editJob: ({ job }) => goPage(JOB, { job, member_id }),
+    rightsPage: 'pages/manage/enterprise/member_permissions_detail/index',
+  }
+}
+
+/** `openGroups` opens another page than the usual one to choose his groups. */
+export function teammate(
+  project_member_id: ProjectMemberId,
+  openGroups = (groups: Id[], member: { member_id: Id; job: string }) =>
+    goPage(PLACES, { department: groups, ...member, type: 1 }),
+): EditorSide {
+  const member = { ...workspaceIds(), project_member_id }
+  const groupsOf = ({ group_list = [] }: AnyMemberCard) => group_list.map(({ group_id }) => group_id)
+  // These pages know him by his id in the project department.
+  const passedOn = ({ job }: AnyMemberCard) => ({ member_id: project_member_id, job })
+  return {
+    placesTitle: '分组',
+    roles: rolesSeenFrom.project,
+    load: () => $api.getProjectMemberInfo(member),
+    placesOf: ({ group_list = [] }) => group_list.map(({ group_id, name }) => ({ id: group_id, name })),
+    save: ({ places, ...draft }) => $api.editProjectMember({ ...member, ...draft, group_ids: idsOf(places) }),
+    remove: () => $api.removeProjectMember(member),
+    choosePlaces: (card) => openGroups(groupsOf(card), passedOn(card)),
+    editJob: (card) => goPage(JOB, { department: groupsOf(card), ...passedOn(card), type: 1 }),
+    rightsPage: 'pages/bloc/addressBook/memberPermissions/index',
+  }
+}
