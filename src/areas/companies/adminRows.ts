@@ -1,12 +1,13 @@
 import { $api } from '@/service/api'
 import { succeeded, type Id } from '@/service/reply'
 import type { MemberRecord, RoleCode } from '@/service/types/member'
-import type { UserId } from '@/service/types/personIds'
+import type { MemberId, UserId } from '@/service/types/personIds'
 import type { MemberRow } from '@/areas/members/memberRow'
 import { badgesOf, rolesSeenFrom } from '@/areas/members/roles'
 
 /** Somebody who may be chosen to run a company or a project department. */
 export interface AdminRow extends MemberRow {
+  id: MemberId
   user_id: UserId
   /** The role in what is being administered. */
   role: RoleCode

@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest'
+import type { MemberRow } from './memberRow'
 import { useMemberPicker } from './useMemberPicker'
 
-const members = ['王芳', '王强', '李娜'].map((name, index) => ({ id: index + 1, user_id: 101 + index, name }))
+const members = ['王芳', '王强', '李娜'].map((name, index): MemberRow => ({
+  id: index + 1,
+  user_id: 101 + index,
+  name,
+}))
 const settled = () => new Promise((done) => setTimeout(done))
 
 test.each(['service', 'confirm', 'name'] as const)('ticks outlast a search by %s', async (searchBy) => {

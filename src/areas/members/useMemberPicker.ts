@@ -1,12 +1,14 @@
 import { computed, ref, shallowRef } from 'vue'
-import { sameId, type Id } from '@/service/reply'
+import { sameId } from '@/service/reply'
 import type { MemberRow } from './memberRow'
 
-export interface MemberPickerOptions<Row extends MemberRow> {
+type IdKey = 'id' | 'user_id'
+
+export interface MemberPickerOptions<Row extends MemberRow, Key extends IdKey> {
   /** The rows for a search text; undefined when the service refused them. */
   load: (keyword: string) => Promise<Row[] | undefined>
   /** Which id the page sends. */
-  idKey?: 'id' | 'user_id'
+  idKey?: Key
   /** Choosing another member moves the choice unless several may be chosen. */
   multiple?: boolean
   /**
@@ -15,7 +17,7 @@ export interface MemberPickerOptions<Row extends MemberRow> {
    */
   searchBy?: 'service' | 'confirm' | 'name'
   /** Ticked when the first list arrives. */
-  firstTicks?: (rows: Row[]) => Id[]
+  firstTicks?: (rows: Row[]) => NonNullable<Row[Key]>[]
   isLocked?: (row: Row) => boolean
 }
 
@@ -31,18 +33,20 @@ export interface MemberPickerOptions<Row extends MemberRow> {
  *       isLocked: ({ c_identity }) => Number(c_identity) === 1,
  *     })
  */
-export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOptions<Row>) {
-  const { idKey = 'id', multiple = false, searchBy = 'service', isLocked = () => false } = options
+export function useMemberPicker<Row extends MemberRow, Key extends IdKey = 'id'>(
+  options: MemberPickerOptions<Row, Key>,
+) {
+  const { idKey = 'id' as Key, multiple = false, searchBy = 'service', isLocked = () => false } = options
   const keyword = ref('')
   const loaded = shallowRef<Row[]>([])
-  const checked = shallowRef<Id[]>([])
+  const checked = shallowRef<NonNullable<Row[Key]>[]>([])
   const isLoaded = ref(false)
   const isLoading = ref(false)
   /** Every row seen so far, for choices that the present search doesn't show. */
   const known = new Map<string, Row>()
   let turn = 0
 
-  const idOf = (row: Row) => row[idKey] ?? row.id
+  const idOf = (row: Row) => row[idKey]!
   const ticks = computed(() => new Set(checked.value.map(String)))
   const isChecked = (row: Row) => ticks.value.has(String(idOf(row)))
 
@@ -100,4 +104,4 @@ export function useMemberPicker<Row extends MemberRow>(options: MemberPickerOpti
   }
 }
 
-export type MemberPickerState<Row extends MemberRow> = ReturnType<typeof useMemberPicker<Row>>
+export type MemberPickerState<Row extends MemberRow> = ReturnType<typeof useMemberPicker<Row, IdKey>>
