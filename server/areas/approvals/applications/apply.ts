@@ -63,7 +63,7 @@ export function apply(db: Database, request: Request, at: number): Application {
     `insert into approval_applications (${names.join()}) values (${names.map(() => '?').join()})`,
     ...Object.values(row),
   )
-  enter(db, id, OWN, [user_id], at)
+  enter(db, id, OWN, [user_id], at, true)
   return moveOn(db, application, application.flow, at)
 }
 

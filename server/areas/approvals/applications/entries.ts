@@ -28,15 +28,17 @@ export function enter(
   list: ApprovalListType,
   userIds: number[],
   at: number,
+  isRead = false,
 ): void {
   for (const userId of userIds) {
     db.run(
-      `insert into approval_entries (user_id, list, application_id, at) values (?, ?, ?, ?)
-       on conflict do update set at = excluded.at, is_read = 0`,
+      `insert into approval_entries (user_id, list, application_id, at, is_read) values (?, ?, ?, ?, ?)
+       on conflict do update set at = excluded.at, is_read = excluded.is_read`,
       userId,
       list,
       applicationId,
       at,
+      isRead,
     )
   }
 }

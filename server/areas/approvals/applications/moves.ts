@@ -15,7 +15,7 @@ export function decideOn(
   at: number,
 ): Application {
   const moved = moveOn(db, application, decide(application.flow, userId, decision, at), at)
-  enter(db, application.id, DECIDED, [userId], at)
+  enter(db, application.id, DECIDED, [userId], at, true)
   return moved
 }
 

@@ -63,6 +63,8 @@ export const sampleApprovals: Sample = async (service) => {
       })
       if (number % 5 === 0) remark(db, application, '资料已核对，纸质件稍后送到办公室。', sentAt + 5 * 60)
     })
+    // What is older has been looked at.
+    db.run('update approval_entries set is_read = 1 where at < ?', now() - 3 * A_DAY)
   })
 }
 
