@@ -1,5 +1,5 @@
-import { store } from '@/app/session/store'
 import type { RulePlace } from '@/service/types/approvalRule'
+import { isCompanySide, templatePlace } from '../approvalPlace'
 
 /** From where the applications start that a rule is for, as its pages say it. */
 export interface RuleOrigin {
@@ -18,15 +18,15 @@ export interface RuleOrigin {
  * "xm" for project departments.
  */
 export function ruleOrigin(type = 'qy'): RuleOrigin {
-  const { company_id, project_id } = store
-  if (store.vuex_approve === 'project') {
+  const place = templatePlace()
+  if (!isCompanySide()) {
     return {
       side: 'department',
       name: '当前项目部',
       process: '项目部子流程',
       color: '#7A2AF5',
       background: '#E6D5FB',
-      place: { company_id, project_id, type: 2 },
+      place,
     }
   }
   if (type === 'qy') {
@@ -36,7 +36,7 @@ export function ruleOrigin(type = 'qy'): RuleOrigin {
       process: '企业总部',
       color: '#36976C',
       background: '#E8FFF4',
-      place: { company_id, project_id: '', type: 1 },
+      place,
     }
   }
   return {
@@ -45,6 +45,6 @@ export function ruleOrigin(type = 'qy'): RuleOrigin {
     process: '企业子流程',
     color: 'var(--waiting)',
     background: '#FFF1DA',
-    place: { company_id, project_id: 0, type: 2 },
+    place: { ...place, project_id: 0, type: 2 },
   }
 }
