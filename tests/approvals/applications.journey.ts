@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test'
+import { button, enterProject, field, shown } from '../screen'
+import { expect, test } from '../test'
+
+const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg=='
+const list = (is_self: 1 | 2) => `/#/pages/approve/approvalList/index?is_self=${is_self}`
+const card = (page: Page, text: string) =>
+  page.locator('article', { hasText: text }).filter({ visible: true })
+const state = (page: Page, text: string) =>
+  page.locator('header', { hasText: text }).filter({ visible: true })
+
+test('a payment that a clerk asks for passes two approvers', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  const [boss, , manager] = service.accounts
+  await signIn(page, service.accounts[7]!.mobile)
+  await page.goto('/#/pages/approve/approval/approval')
+  await page.getByRole('button', { name: '发起组织' }).tap()
+  await button(page, '滨江花园项目部').tap()
+  await button(page, '付款申请').tap()
+
+  await field(page, '收款单位').fill('杭州华东建材')
+  await field(page, '合同金额').fill('1000')
+  await field(page, '已付金额').fill('400')
+  await expect(field(page, '未付金额')).toHaveValue('600')
+  await field(page, '本次付款').fill('500')
+  await button(page, '提交').tap()
+  await expect(page.getByText('付款日期不能为空')).toBeVisible()
+  await page.getByRole('button', { name: '付款日期' }).tap()
+  await button(page, '确认').tap()
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, '添加附件').tap()
+  await (
+    await chooser
+  ).setFiles({ name: '发票.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') })
+  await expect(button(page, '删除')).toBeVisible()
+  await button(page, '提交').tap()
+  await expect(state(page, '黄文斌的付款申请')).toContainText('审批中')
+  await expect(shown(page, '600元')).toBeVisible()
+  await expect(page.getByText('发票.png')).toBeVisible()
+
+  for (const { mobile } of [manager!, boss!]) {
+    await signIn(otherPhone, mobile)
+    await otherPhone.goto(list(1))
+    await card(otherPhone, '杭州华东建材').tap()
+    await button(otherPhone, '同意').tap()
+    await expect(otherPhone.getByText('请填入审批意见')).toBeVisible()
+    await otherPhone.getByPlaceholder('填写审批意见').fill('金额无误')
+    await button(otherPhone, '同意').tap()
+    await expect(button(otherPhone, '同意')).toBeHidden()
+    await button(otherPhone, '返回').tap()
+    await expect(otherPhone.getByRole('tab', { name: '待处理' })).toBeVisible()
+    await expect(card(otherPhone, '杭州华东建材')).toBeHidden()
+    await otherPhone.getByRole('tab', { name: '已处理' }).tap()
+    await expect(card(otherPhone, '杭州华东建材')).toBeVisible()
+  }
+
+  await button(page, '返回').tap()
+  await expect(card(page, '杭州华东建材')).toContainText('已通过')
+  await card(page, '杭州华东建材').tap()
+  await expect(page.getByText('金额无误')).toHaveCount(2)
+  await button(page, '再次提交').tap()
+  await expect(field(page, '收款单位')).toHaveValue('杭州华东建材')
+})
+
+test('a decision on what has been withdrawn meanwhile is refused', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[1]!.mobile)
+  await page.goto(list(1))
+  await card(page, '周志强的用车申请').tap()
+  await expect(button(page, '同意')).toBeVisible()
+
+  await signIn(otherPhone, service.accounts[2]!.mobile)
+  await otherPhone.goto(list(2))
+  await card(otherPhone, '周志强的用车申请').tap()
+  await button(otherPhone, '撤销').tap()
+  await expect(button(otherPhone, '重新提交')).toBeVisible()
+
+  await button(page, '同意').tap()
+  await expect(page.getByText('已流转')).toBeVisible()
+  await expect(state(page, '周志强的用车申请')).toContainText('已撤销')
+  await expect(button(page, '同意')).toBeHidden()
+})
+
+test('an approver asks somebody else first, who then finds it waiting', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[0]!.mobile)
+  await page.goto(list(1))
+  await card(page, '马超群的加班').tap()
+  await button(page, '更多').tap()
+  await button(page, '转审').tap()
+  await button(page, '转审').tap()
+  await expect(page.getByText('请选择转审人')).toBeVisible()
+  await page.getByPlaceholder('填写转审意见').fill('请代为审批')
+  await button(page, '添加转审人').tap()
+  await page.getByText('何俊杰').filter({ visible: true }).tap()
+  await button(page, '确定').tap()
+  await expect(page.getByPlaceholder('填写转审意见')).toHaveValue('请代为审批')
+  await button(page, '转审').tap()
+  await expect(page.getByRole('tab', { name: '待处理' })).toBeVisible()
+  await expect(card(page, '马超群的加班')).toBeHidden()
+
+  await signIn(page, service.accounts[9]!.mobile)
+  await page.goto(list(1))
+  await card(page, '马超群的加班').tap()
+  await expect(shown(page, '请代为审批')).toBeVisible()
+  await expect(button(page, '同意')).toBeVisible()
+})
+
+test('the home counts what the list shows', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await enterProject(page, '滨江花园项目部')
+  const box = page.getByRole('button', { name: /^\d+ ?待处理$/ })
+  await expect(box).not.toHaveText(/^0/)
+  const count = parseInt((await box.textContent())!)
+  await box.tap()
+  await expect(page.getByRole('tab', { name: `待处理(${count})` })).toBeVisible()
+  await expect(page.locator('article').filter({ visible: true })).toHaveCount(count)
+})
+
+test('the records of a template go into a spreadsheet, which stays at hand', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[0]!.mobile)
+  await page.goto('/#/pages/approve/template_management/index')
+  await page.getByText('费用报销').filter({ visible: true }).tap()
+  await page.getByText('审批记录').filter({ visible: true }).tap()
+  await expect(page.getByText(/^共 [1-9]\d* 条记录$/)).toBeVisible()
+  await button(page, '审批状态').tap()
+  await button(page, '待处理').tap()
+  await expect(button(page, '待处理')).toBeVisible()
+  await expect(card(page, '已通过')).toHaveCount(0)
+
+  const download = page.waitForEvent('download')
+  await button(page, '导出记录').tap()
+  expect((await download).suggestedFilename()).toBe('费用报销审批记录.xlsx')
+  await expect(page).toHaveURL(/webview/)
+  await page.goBack()
+  await button(page, '已导出记录').tap()
+  await expect(page.getByText('费用报销').filter({ visible: true })).toBeVisible()
+})
