@@ -3,7 +3,6 @@ import { sampleApprovals } from '../areas/approvals/samples'
 import { sampleColleagues } from '../areas/members/samples/colleagues'
 import { sampleContacts } from '../areas/members/samples/contacts'
 import { sampleRecords } from './records'
-import { sampleOwnApplications } from '../areas/applications/samples/ownApplications'
 import { sampleRights } from '../areas/applications/samples/rights'
 import type { Sample } from './sample'
 
@@ -12,7 +11,6 @@ export const samples: Sample[] = [
   sampleCompany,
   sampleColleagues,
   sampleRights,
-  sampleOwnApplications,
   sampleContacts,
   sampleRecords,
   sampleApprovals,

@@ -31,6 +31,10 @@ test('a payment that a clerk asks for passes two approvers', async ({
   await expect(page.getByText('付款日期不能为空')).toBeVisible()
   await page.getByRole('button', { name: '付款日期' }).tap()
   await button(page, '确认').tap()
+  await button(page, '选择申请单').tap()
+  await card(page, '宏远钢材').tap()
+  await button(page, '确定').tap()
+  await expect(button(page, '移除黄文斌的付款申请')).toBeVisible()
   const chooser = page.waitForEvent('filechooser')
   await button(page, '添加附件').tap()
   await (

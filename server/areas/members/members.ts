@@ -7,7 +7,6 @@ import { mobileOf } from '../../core/mobile'
 import { withoutParams } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
 import { countApplicants } from '../companies/joining'
-import { withBoards } from './boards'
 import { companyAdminOf, ledTeamOf, requireAddressBook } from './memberAccess'
 import { memberCard } from './memberCard'
 import {
@@ -34,12 +33,8 @@ export const membersFamily: Family = {
         'select count(*) as count from projects where company_id = ?',
         at.companyId,
       )!
-      const page = searchCompanyMembers(call, at, call.params.text('keyword').trim())
-      // For him alone who sets them; the address book of a large company does without.
-      const setsBoards = at.companyRole === SUPER_ADMIN && !call.params.id('cate')
       return {
-        ...page,
-        data: setsBoards ? withBoards(call.db, at.companyId, page.data) : page.data,
+        ...searchCompanyMembers(call, at, call.params.text('keyword').trim()),
         pro_count: projects.count,
         applay_count: countApplicants(call.db, at.companyId),
       }

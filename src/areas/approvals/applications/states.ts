@@ -9,13 +9,18 @@ const underWay: State = { text: '审批中', color: '#155ddd' }
 const rejected: State = { text: '已驳回', color: '#FF1D1D' }
 const withdrawn: State = { text: '已撤销', color: '#999898' }
 
+export type States = Partial<Record<ApprovalStatus, State>>
+
 /** How an application stands, as lists say it. */
-export const listedStates: Partial<Record<ApprovalStatus, State>> = {
+export const listedStates: States = {
   0: underWay,
   1: { text: '已通过', color: '#35C42B' },
   2: rejected,
   6: withdrawn,
 }
+
+/** The same among the records of a template. */
+export const recordedStates: States = { ...listedStates, 0: { ...underWay, text: '待处理' } }
 
 /** How an application or one of its nodes stands, on the application's own page. */
 export const flowStates: Record<ApprovalStatus, State> = {
