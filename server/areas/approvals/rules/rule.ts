@@ -51,6 +51,9 @@ export const ruleTable = `
     nodes text not null default '[]',
     unique (template_id, type, project_id)
   );
+  create trigger if not exists rules_of_dissolved_project after delete on projects begin
+    delete from approval_rules where project_id = old.id;
+  end;
 `
 
 /** Rules of a company's templates, by a condition on the rules r and the templates t. */

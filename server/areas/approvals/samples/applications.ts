@@ -48,6 +48,7 @@ const payment = (to: string, sum: number, paid: number, now: number): Values => 
   付款日期: day(-3),
 })
 const purchase = (budget: string, ...items: [string, string, string, string][]): Values => ({
+  说明文字: '已附三家报价。',
   采购明细: items.map(([物料名称, 规格型号, 数量, 预估单价]) => ({ 物料名称, 规格型号, 数量, 预估单价 })),
   预算金额: budget,
   到货日期: day(-7),
