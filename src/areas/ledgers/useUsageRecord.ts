@@ -9,7 +9,7 @@ import { sameId, succeeded, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
 import type { UploadItem } from '@/service/types/uploadItem'
 import { useSave } from '@/service/useSave'
-import { readAttachments } from './attachments'
+import { readAttachments } from '@/components/files/readAttachments'
 import type { LedgerKind } from './ledgerKind'
 import type { TypeEntry } from './TypeSheet.vue'
 

@@ -86,6 +86,8 @@ export function useMemberPicker<Row extends MemberRow, Key extends IdKey = 'id'>
     searchBy === 'name' ? loaded.value.filter((row) => row.name.includes(keyword.value)) : loaded.value,
   )
   const chosen = computed(() => checked.value.flatMap((id) => known.get(String(id)) ?? []))
+  /** Those chosen in the order of the list, not in that of the taps. */
+  const inOrder = () => [...known.values()].filter(isChecked)
 
   reload()
   return {
@@ -93,6 +95,7 @@ export function useMemberPicker<Row extends MemberRow, Key extends IdKey = 'id'>
     rows,
     checked,
     chosen,
+    inOrder,
     isLoaded,
     isLoading,
     isChecked,

@@ -1,6 +1,6 @@
 import type { UploadItem } from '@/service/types/uploadItem'
 
-/** Usage records keep their files as JSON text; without files there may be none. */
+/** The files of a record that keeps them as JSON text; without files there may be none. */
 export function readAttachments(text = ''): UploadItem[] {
   try {
     const files: unknown = JSON.parse(text)
