@@ -1,22 +1,24 @@
 import { currentProjectId } from '@/app/session/workspace'
 import { $api } from '@/service/api'
-import { succeeded, type Id } from '@/service/reply'
+import { succeeded } from '@/service/reply'
 import type { InWorkspace } from '@/service/types/place'
 import { toMemberRow, type MemberRow } from './memberRow'
 import { rolesSeenFrom } from './roles'
 import { useMemberPicker } from './useMemberPicker'
 
+type Ids<Key extends 'id' | 'user_id'> = NonNullable<MemberRow[Key]>[]
+
 /**
  * Chooses among all members of the company, beginning with who is there already: his user ids, or with `id` his member
  * ids. Undefined means that they couldn't be found out; then nobody is offered.
  */
-export function useCompanyPicker(
+export function useCompanyPicker<Key extends 'id' | 'user_id'>(
   place: InWorkspace,
-  idKey: 'id' | 'user_id',
-  findPresent: () => Id[] | undefined | Promise<Id[] | undefined>,
+  idKey: Key,
+  findPresent: () => Ids<Key> | undefined | Promise<Ids<Key> | undefined>,
 ) {
-  let present: Id[] | undefined
-  return useMemberPicker<MemberRow>({
+  let present: Ids<Key> | undefined
+  return useMemberPicker<MemberRow, Key>({
     idKey,
     multiple: true,
     searchBy: 'confirm',
