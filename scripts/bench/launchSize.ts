@@ -1,15 +1,11 @@
-import { chromium, type Request } from '@playwright/test'
-import config from '../../playwright.config'
-import { startService } from '../../tests/service'
+import type { Request } from '@playwright/test'
 import type { Figure } from './figure'
+import { onPhone } from './onPhone'
 
 /** What travels to a new phone before its user can sign in. */
-export async function launchSize(): Promise<Figure[]> {
-  const service = await startService()
-  const { launchOptions, ...phone } = config.use!
-  const browser = await chromium.launch(launchOptions)
-  try {
-    const page = await (await browser.newContext(phone)).newPage()
+export const launchSize = () =>
+  onPhone(async ({ service, open }): Promise<Figure[]> => {
+    const { page } = await open()
     const received: Request[] = []
     page.on('requestfinished', (request) => received.push(request))
     const start = performance.now()
@@ -29,11 +25,7 @@ export async function launchSize(): Promise<Figure[]> {
       { name: 'requests to the service until then', value: calls.length, unit: '', budget: 0 },
       { name: 'time until then, on this machine', value: time, unit: 'ms' },
     ]
-  } finally {
-    await browser.close()
-    await service.stop()
-  }
-}
+  })
 
 /** As it comes over the wire, compressed, with its headers. */
 async function sizeOf(requests: Request[]) {

@@ -1,9 +1,6 @@
-import { chromium } from '@playwright/test'
-import config from '../../playwright.config'
 import { loadTemplates, templates } from '../../server/areas/forms/templates'
-import { startService } from '../../tests/service'
-import { signedInStorage } from '../../tests/session'
 import type { Figure } from './figure'
+import { onPhone } from './onPhone'
 
 const FIELDS = 60
 const SLOWER = 6
@@ -18,17 +15,12 @@ const fields = [
 ].slice(0, FIELDS)
 
 /** How a long record form opens, and answers to typing, on a slow phone. */
-export async function recordForm(): Promise<Figure[]> {
-  const service = await startService()
-  const { launchOptions, ...phone } = config.use!
-  const browser = await chromium.launch(launchOptions)
-  try {
-    const storageState = await signedInStorage(service.url, service.accounts[2]!.mobile, service.password)
-    const page = await (await browser.newContext({ ...phone, storageState })).newPage()
+export const recordForm = () =>
+  onPhone(async ({ service, open }): Promise<Figure[]> => {
+    const { page, devTools } = await open(2)
     await page.route('**/api/form/get_form?*', (route) =>
       route.fulfill({ json: { code: 1, data: { info: { id: 1, object: fields } } } }),
     )
-    const devTools = await page.context().newCDPSession(page)
     await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
 
     await page.goto(`${service.url}/#/pages/form/index?title=先行`)
@@ -76,8 +68,4 @@ export async function recordForm(): Promise<Figure[]> {
         budget: 50,
       },
     ]
-  } finally {
-    await browser.close()
-    await service.stop()
-  }
-}
+  })

@@ -1,6 +1,7 @@
 import { execFileSync } from 'node:child_process'
 import { join } from 'node:path'
 import { Database } from '../../server/core/database'
+import { manyApplications } from '../../server/areas/approvals/samples/manyApplications'
 import { manyRecords, type Book } from '../../server/sample/manyRecords'
 import type { ApiReply } from '../../src/service/reply'
 import { operations, type OperationName } from '../../src/service/operations'
@@ -53,6 +54,12 @@ const lines: Line[] = [
     operation: 'searchAllDate' as const,
     params: () => ({ project_id: 0, type: 0, page: 1, pagesize: 20, keywords }),
   })),
+  {
+    what: 'what waits for an approver, among 100,000 applications',
+    budget: 20,
+    operation: 'getExamineList',
+    params: () => ({ project_id: '', type: 0 }),
+  },
 ]
 
 const CALLS = 40
@@ -61,10 +68,15 @@ const CALLS = 40
 export async function serviceTime(): Promise<Figure[]> {
   const service = await startService()
   try {
-    const { token, record_cid } = await signInUser(service.url, service.accounts[0]!.mobile, service.password)
+    const { id, token, record_cid } = await signInUser(
+      service.url,
+      service.accounts[0]!.mobile,
+      service.password,
+    )
     const company_id = Number(record_cid)
     const db = new Database(join(service.dataFolder, 'service.db'))
     const books = manyRecords(db, company_id)
+    manyApplications(db, company_id, Number(id))
     db.close()
 
     async function timeOf({ what, operation, params }: Line, book: Book) {

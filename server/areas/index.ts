@@ -8,6 +8,10 @@ import { approvalGroupsFamily } from './approvals/templates/groups'
 import { approvalRulesFamily } from './approvals/rules'
 import { approvalTemplatesFamily } from './approvals/templates'
 import { applicationsFamily } from './applications/applications'
+import { applicationMembersFamily } from './applications/members'
+import { applicationRightsFamily } from './applications/rights'
+import { applicationSettingsFamily } from './applications/settings'
+import { visibilityFamily } from './applications/visibility'
 import { companiesFamily } from './companies/companies'
 import { driveFamily } from './drive/drive'
 import { emailFamily } from './account/email'
@@ -60,6 +64,10 @@ export const families: Family[] = [
   externalGroupsFamily,
   projectsFamily,
   applicationsFamily,
+  applicationSettingsFamily,
+  applicationMembersFamily,
+  applicationRightsFamily,
+  visibilityFamily,
   waitingFamily,
   approvalGroupsFamily,
   approvalTemplatesFamily,

@@ -25,6 +25,14 @@ export class Presence {
     for (const phone of phones) phone.send(JSON.stringify({ send: 'online', ext }))
   }
 
+  /** Tells these users' phones that their rights have changed, so that an open page goes by the new ones. */
+  tellRights(userIds: number[]): void {
+    const changed = new Set(userIds)
+    for (const { socket, userId, client } of this.connections) {
+      if (client === 'app' && changed.has(userId)) socket.send(JSON.stringify({ send: 'rights' }))
+    }
+  }
+
   signOutPc(userId: number): void {
     for (const connection of this.of(userId, 'pc')) {
       connection.socket.send(JSON.stringify({ send: 'out' }))

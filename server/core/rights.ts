@@ -4,16 +4,17 @@ import { SUPER_ADMIN, type Workspace } from './access'
 import type { Call } from './family'
 import { forbid, refuse } from './reply'
 
-const ALL_COMPANY = '0,1,2,3,4'
-const ALL_PROJECT = '2,0,3,5,1,4'
+export const ALL_COMPANY = '0,1,2,3,4'
+export const ALL_PROJECT = '2,0,3,5,1,4'
 
-/** The caller's rights on the application of that title. */
+/** The caller's rights on the application of that title, which the company hasn't made itself. */
 export function rightsOn(call: Call, at: Workspace, title: string): Rights {
+  if (isPaused(call, at, title)) return { auth: '', project_auth: '' }
   if (at.companyRole === SUPER_ADMIN) return { auth: ALL_COMPANY, project_auth: ALL_PROJECT }
   const granted = call.db.all<Rights & { project_id: number }>(
     `select m.project_id, m.auth, m.project_auth from application_members m
      join applications a on a.id = m.application_id
-     where m.company_id = ? and m.project_id in (0, ?) and m.user_id = ? and a.title = ?`,
+     where m.company_id = ? and m.project_id in (0, ?) and m.user_id = ? and a.title = ? and a.company_id = 0`,
     at.companyId,
     at.projectId,
     call.user.id,
@@ -24,6 +25,17 @@ export function rightsOn(call: Call, at: Workspace, title: string): Rights {
     auth: granted.find((row) => row.project_id === 0)?.auth ?? '',
     project_auth: at.projectRole === SUPER_ADMIN ? ALL_PROJECT : (inProject?.project_auth ?? ''),
   }
+}
+
+function isPaused({ db }: Call, { companyId, projectId }: Workspace, title: string): boolean {
+  const paused = db.get(
+    `select 1 from paused_applications p join applications a on a.id = p.application_id
+     where p.company_id = ? and p.project_id in (0, ?) and a.title = ? and a.company_id = 0`,
+    companyId,
+    projectId,
+    title,
+  )
+  return Boolean(paused)
 }
 
 export function mayDo(rights: Rights, at: Workspace, deed: Deed): boolean {

@@ -61,6 +61,8 @@ export const coreTables = `
     auth integer not null default 0,
     project_team_auth integer not null default 0,
     board_auth integer not null default 0,
+    -- What the member sees on the boards, as JSON text; empty for all of it.
+    visit_content text not null default '',
     created_at integer not null default (unixepoch()),
     unique (company_id, user_id)
   );
@@ -122,7 +124,15 @@ export const coreTables = `
   );
   create index if not exists applications_by_title on applications (title);
 
-  -- What a member may do in an application: code lists such as 0,1,2.
+  -- Nobody works in a paused application until it is switched on again.
+  create table if not exists paused_applications (
+    application_id integer not null references applications on delete cascade,
+    company_id integer not null references companies on delete cascade,
+    project_id integer not null default 0,
+    primary key (company_id, project_id, application_id)
+  ) without rowid;
+
+  -- What a member may do in an application: code lists such as 0,1,2; in one that is a drive folder a level from 1 to 3.
   create table if not exists application_members (
     application_id integer not null references applications on delete cascade,
     company_id integer not null references companies on delete cascade,
@@ -160,5 +170,10 @@ export const coreTables = `
 
   create trigger if not exists project_dissolved after delete on projects begin
     update users set record_pid = 0 where record_pid = old.id;
+  end;
+
+  create trigger if not exists applications_of_dissolved_project after delete on projects begin
+    delete from applications where project_id = old.id;
+    delete from paused_applications where project_id = old.id;
   end;
 `

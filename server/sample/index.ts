@@ -3,6 +3,7 @@ import { sampleApprovals } from '../areas/approvals/samples'
 import { sampleColleagues } from '../areas/members/samples/colleagues'
 import { sampleContacts } from '../areas/members/samples/contacts'
 import { sampleRecords } from './records'
+import { sampleOwnApplications } from '../areas/applications/samples/ownApplications'
 import { sampleRights } from '../areas/applications/samples/rights'
 import type { Sample } from './sample'
 
@@ -11,6 +12,7 @@ export const samples: Sample[] = [
   sampleCompany,
   sampleColleagues,
   sampleRights,
+  sampleOwnApplications,
   sampleContacts,
   sampleRecords,
   sampleApprovals,

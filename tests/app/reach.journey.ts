@@ -20,6 +20,7 @@ test('texts can be read in the sun, and whatever can be tapped has a name', asyn
     'pages/form/index?title=施工合同',
     'pages/form/supplierList',
     'pages/manage/project/project_detail/manager_set',
+    'pages/approve/create_template/index',
   ]) {
     await page.goto('about:blank')
     await page.goto(`/#/${route}`, { waitUntil: 'networkidle' })

@@ -1,16 +1,14 @@
-import type { ApplicationList, MenuCategory, MenuItem } from '../../../src/service/types/application'
+import type { ApplicationList } from '../../../src/service/types/application'
 import { workspaceOf, type Workspace } from '../../core/access'
-import type { Call, Family } from '../../core/family'
+import type { CallOf, Family } from '../../core/family'
 import { done, refuse } from '../../core/reply'
-import { rightsOn } from '../../core/rights'
-import { applicationGroups, storeBuiltInApplications } from './builtInApplications'
+import { storeBuiltInApplications } from './builtInApplications'
+import { isDrive, personIn } from './held'
+import { inGroups, listApplications, type ListedApplication } from './list'
+import { administered, runs } from './managed'
+import { copyRights } from './rights'
 
 const MOST_FAVOURITES = 8
-
-interface ApplicationRow extends Omit<MenuItem, 'no_auth'> {
-  side: 'company' | 'project'
-  group_id: number
-}
 
 /** The marks that a user can set on an application, by the number that the app sends. */
 const marks = new Map([
@@ -29,25 +27,28 @@ export const applicationsFamily: Family = {
       user_id integer not null references users on delete cascade,
       is_favourite integer not null default 0,
       is_hidden integer not null default 0,
+      -- Messages reach the user, and do so without a sound.
+      is_informed integer not null default 1,
+      is_quiet integer not null default 0,
       primary key (user_id, company_id, project_id, application_id)
     ) without rowid;
   `,
 
   operations: {
-    getApplicationList: (call): ApplicationList => {
+    getApplicationList: (call) => {
       const at = workspaceOf(call)
-      const rows = applicationsOf(call, at)
-      return {
-        resource: grouped(call, at, rows, 'company'),
-        itemResource: grouped(call, at, rows, 'project'),
-      }
+      if (call.params.id('menu_user_id')) return applicationsOfMember(call, at)
+      const rows = listApplications(call, at, { ...at, userId: call.user.id })
+      if (call.params.text('admin_hidden') === '1') return inGroups(managedAmong(call, at, rows))
+      const isAtWork = call.params.text('is_hidden') === '1'
+      return inGroups(rows.filter(({ isPaused }) => !isAtWork || !isPaused))
     },
 
     menuSet: (call) => {
       const { db, params, user } = call
       const at = workspaceOf(call)
       const mark = marks.get(params.text('type')) ?? refuse('操作有误')
-      const rows = applicationsOf(call, at)
+      const rows = listApplications(call, at, { ...at, userId: user.id })
       const application = rows.find(({ id }) => id === params.id('menu_id')) ?? refuse('该应用不存在')
       const favourites = rows.filter(({ is_menu_use }) => is_menu_use).length
       if (mark === 'is_favourite' && !application.is_menu_use && favourites >= MOST_FAVOURITES) {
@@ -66,37 +67,27 @@ export const applicationsFamily: Family = {
   },
 }
 
-function applicationsOf({ db, user }: Call, { companyId, projectId }: Workspace): ApplicationRow[] {
-  return db.all<ApplicationRow>(
-    `select a.id, a.title, a.icon as img, a.menu_type, a.dish_id, a.side, a.group_id,
-       coalesce(m.is_favourite, 0) as is_menu_use, 1 - coalesce(m.is_hidden, 0) as is_menu_show
-     from applications a
-     left join application_marks m on m.application_id = a.id and m.company_id = ?1 and m.project_id = ?2
-       and m.user_id = ?3
-     where a.company_id in (0, ?1) and a.project_id in (0, ?2)
-     order by a.sort, a.id`,
-    companyId,
-    projectId,
-    user.id,
-  )
+/** On the side that the caller runs all of them, otherwise those that he administers. */
+function managedAmong(call: CallOf<'getApplicationList'>, at: Workspace, rows: ListedApplication[]) {
+  const own = administered(call, at)
+  if (!runs(at) && !own.length) refuse('您暂无权限管理应用')
+  const runsSide = { company: Boolean(at.companyRole), project: runs(at) }
+  return rows.filter(({ id, side }) => runsSide[side] || own.includes(id))
 }
 
-function grouped(
-  call: Call,
-  at: Workspace,
-  rows: ApplicationRow[],
-  onSide: ApplicationRow['side'],
-): MenuCategory[] {
-  return applicationGroups
-    .filter((group) => group.side === onSide)
-    .map(({ id, title }) => ({
-      id,
-      title,
-      list: rows
-        .filter(({ group_id }) => group_id === id)
-        .map(({ side, group_id, ...item }) => {
-          const rights = rightsOn(call, at, item.title)
-          return { ...item, no_auth: rights[side === 'company' ? 'auth' : 'project_auth'] ? 0 : 1 }
-        }),
-    }))
+/** What one member has, or could get; or another is given the same. */
+function applicationsOfMember(call: CallOf<'getApplicationList'>, at: Workspace): ApplicationList {
+  const { db, params } = call
+  if (!runs(at)) refuse('只有管理员可以设置成员权限')
+  const member = personIn(db, at, params.id('menu_user_id'))
+  const kind = params.id('is_auth_type')
+  const [onDrive, isHeld] = [kind % 2 === 1, kind > 2 ? 1 : 0]
+  const receiver = params.id('copy_user_id')
+  if (receiver && isHeld) copyRights(call, at, member, personIn(db, at, receiver), onDrive)
+  const side = at.projectId ? 'project' : 'company'
+  return inGroups(
+    listApplications(call, at, member).filter(
+      (row) => row.side === side && isDrive(row) === onDrive && row.isHeld === isHeld,
+    ),
+  )
 }

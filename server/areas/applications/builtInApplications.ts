@@ -23,6 +23,7 @@ export const applicationGroups: Group[] = [
       [7, '项目余料', 'image/yuliao'],
     ],
   },
+  { id: 2, title: '自建应用', side: 'company', applications: [] },
   {
     id: 11,
     title: '工程管理',
@@ -88,7 +89,11 @@ export const applicationGroups: Group[] = [
       [66, '结算资料', 'image/workbench/jszl'],
     ],
   },
+  { id: 16, title: '项目自建应用', side: 'project', applications: [] },
 ]
+
+/** Where applications that a company makes itself are listed, unless it says otherwise. */
+export const OWN_APPLICATIONS = { company: 2, project: 16 }
 
 const rows = applicationGroups.flatMap(({ id: group, side, applications }) =>
   applications.map(

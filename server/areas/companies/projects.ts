@@ -11,6 +11,7 @@ import { requireConfirmation } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
 import { projectsOf, teamsOf } from '../../core/workspaces'
 import { countWaiting } from '../homes/waiting'
+import { boardsOf } from '../members/boards'
 
 /** The fields that can be changed, and what is said when one is left empty. */
 const fields = {
@@ -52,6 +53,11 @@ export const projectsFamily: Family = {
     getHomeProjectList: (call) => {
       const { db, user } = call
       const { companyId, memberId } = companyOf(call)
+      const { boards } = db.get<{ boards: string }>(
+        'select visit_content as boards from company_members where id = ?',
+        memberId,
+      )!
+      const visit_content = boardsOf(boards)
       const keyword = call.params.text('keyword').trim()
       // The address book asks by pages, and for all of them; homes only for those of the user.
       if (call.params.has('page')) {
@@ -59,7 +65,7 @@ export const projectsFamily: Family = {
           'select 1 from company_members where id = ? and project_team_auth < 2',
           memberId,
         )
-        return { project_list: isOpen ? teamsOf(db, companyId, keyword) : forbid() }
+        return { project_list: isOpen ? teamsOf(db, companyId, keyword) : forbid(), visit_content }
       }
       const project_list: ProjectEntry[] = projectsOf(db, user.id)
         .filter((project) => project.company_id === companyId && project.project_name.includes(keyword))
@@ -71,7 +77,7 @@ export const projectsFamily: Family = {
           })),
           ...countWaiting(call, { companyId, projectId: project.project_id }),
         }))
-      return { project_list }
+      return { project_list, visit_content }
     },
 
     getAllProjectList: (call) => {

@@ -13,7 +13,10 @@ import { paged, type Paged } from '../../core/paging'
 type Department = { id: number; name: string }
 
 /** A member of a company as the database gives it. */
-export interface MemberRow extends Omit<MemberRecord, 'department_list' | 'c_identity_cn' | 'p_identity_cn'> {
+export interface MemberRow extends Omit<
+  MemberRecord,
+  'department_list' | 'c_identity_cn' | 'p_identity_cn' | 'visit_content'
+> {
   email: string
   /** JSON text. */
   departments: string
@@ -76,18 +79,18 @@ export function searchCompanyMembers(
   return listCompanyMembers(call, at, seesDetails(call, at) ? byNameOrNumber : byName, keyword)
 }
 
-/** Those who meet a condition, whose value is ?3; who runs the company comes first. */
+/** Those who meet a condition, whose values begin with ?3; who runs the company comes first. */
 export function listCompanyMembers(
   call: MemberQuery,
   at: CompanySide,
   condition: string,
-  value: Value,
+  ...values: Value[]
 ): Paged<MemberRecord> {
   const page = paged<MemberRow>(call.db, call.params, {
     columns: companyMembers.columns,
     from: `${companyMembers.from} and ${condition}`,
     order: 'm.role = 0, m.role, m.id',
-    values: [at.companyId, call.params.id('project_id'), value],
+    values: [at.companyId, call.params.id('project_id'), ...values],
   })
   const details = seesDetails(call, at)
   return { ...page, data: page.data.map((row) => memberRecord(details ? row : { ...row, mobile: '' })) }
@@ -106,18 +109,18 @@ export function searchProjectMembers(
   return listProjectMembers(call, team, byNameOrNumber, keyword)
 }
 
-/** Those who meet a condition, whose value is ?3; who runs the project department comes first. */
+/** Those who meet a condition, whose values begin with ?3; who runs the project department comes first. */
 export function listProjectMembers(
   call: Call<keyof WantedPage>,
   { companyId, projectId }: Team,
   condition: string,
-  value: Value,
+  ...values: Value[]
 ): Paged<ProjectMemberRecord> {
   const page = paged<ProjectMemberRow>(call.db, call.params, {
     columns: projectMembers.columns,
     from: `${projectMembers.from} and ${condition}`,
     order: 't.role = 0, t.role, t.id',
-    values: [companyId, projectId, value],
+    values: [companyId, projectId, ...values],
   })
   return { ...page, data: page.data.map(projectMemberRecord) }
 }

@@ -7,6 +7,7 @@ import { mobileOf } from '../../core/mobile'
 import { withoutParams } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
 import { countApplicants } from '../companies/joining'
+import { withBoards } from './boards'
 import { companyAdminOf, ledTeamOf, requireAddressBook } from './memberAccess'
 import { memberCard } from './memberCard'
 import {
@@ -33,8 +34,12 @@ export const membersFamily: Family = {
         'select count(*) as count from projects where company_id = ?',
         at.companyId,
       )!
+      const page = searchCompanyMembers(call, at, call.params.text('keyword').trim())
+      // For him alone who sets them; the address book of a large company does without.
+      const setsBoards = at.companyRole === SUPER_ADMIN && !call.params.id('cate')
       return {
-        ...searchCompanyMembers(call, at, call.params.text('keyword').trim()),
+        ...page,
+        data: setsBoards ? withBoards(call.db, at.companyId, page.data) : page.data,
         pro_count: projects.count,
         applay_count: countApplicants(call.db, at.companyId),
       }

@@ -1,21 +1,38 @@
-import type { Id } from '../reply'
-import type { ApplicationList } from '../types/application'
-import type { InWorkspace } from '../types/place'
+import type { Id, PagedList } from '../reply'
+import type { ApplicationList, ApplicationMember, ApplicationQuery, DriveLevel } from '../types/application'
+import type { BoardGroup } from '../types/board'
+import type { AccessLevel } from '../types/member'
+import type { UserId } from '../types/personIds'
+import type { InCompany, InWorkspace, Search } from '../types/place'
 import { post } from './operation'
+
+type OnApplication = InWorkspace & { menu_id: Id }
+
+/** "add" gives several members the application; "edit" replaces their codes; without a type it is their level. */
+type GrantChange = OnApplication & {
+  user_ids: Id
+  is_build: Id
+  type?: 'add' | 'edit'
+  auth?: string
+  project_auth?: string
+  build_auth?: DriveLevel
+}
+
+type BoardChange = InCompany & { user_id: UserId; board_auth: AccessLevel; visit_content: BoardGroup[] }
 
 /** Applications and the rights on them. */
 export const applications = {
-  setPermissions: post('/api/auth/company_member_use'),
-  delMemberUse: post('/api/auth/del_member_use'),
-  setApplicationStatus: post('/api/auth/exit_menu_auth'),
-  getApplicationMemberList: post('/api/auth/member_use_list'),
-  project_member_list: post('/api/auth/project_member_list'),
-  setItemViewAuth: post('/api/auth/update_board_auth'),
-  updateCompanyAuth: post('/api/auth/update_member_auth'),
-  updateTeamAuth: post('/api/auth/update_project_team_auth'),
-  addApp: post('/api/menu/add'),
-  deleteMenu: post('/api/menu/delete'),
-  editMenu: post('/api/menu/edit'),
-  getApplicationList: post<InWorkspace & { is_hidden?: 0 | 1 }, ApplicationList>('/api/menu/list'),
+  setPermissions: post<GrantChange>('/api/auth/company_member_use'),
+  delMemberUse: post<OnApplication & { user_id: UserId }>('/api/auth/del_member_use'),
+  setApplicationStatus: post<OnApplication & { status: 1 | 2 }>('/api/auth/exit_menu_auth'),
+  getApplicationMemberList: post<OnApplication & Search, PagedList<ApplicationMember>>('/api/auth/member_use_list'),
+  project_member_list: post<OnApplication & Search, PagedList<ApplicationMember>>('/api/auth/project_member_list'),
+  setItemViewAuth: post<BoardChange>('/api/auth/update_board_auth'),
+  updateCompanyAuth: post<InWorkspace & { user_id: UserId; auth: AccessLevel }>('/api/auth/update_member_auth'),
+  updateTeamAuth: post<InCompany & { user_id: UserId; project_team_auth: AccessLevel }>('/api/auth/update_project_team_auth'),
+  addApp: post<InWorkspace & { type: 0; title: string; parent_id: Id; is_dish: 1 }, { menu_id: Id }>('/api/menu/add'),
+  deleteMenu: post<{ id: Id }>('/api/menu/delete'),
+  editMenu: post<{ id: Id; name: string }>('/api/menu/edit'),
+  getApplicationList: post<InWorkspace & ApplicationQuery, ApplicationList>('/api/menu/list'),
   menuSet: post<InWorkspace & { menu_id: Id; type: Id }>('/api/menu/menu_set'),
 }

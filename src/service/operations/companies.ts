@@ -1,10 +1,14 @@
 import type { Id, PagedList } from '../reply'
+import type { BoardGroup } from '../types/board'
 import type { ApplicantRow, CompanyFields, CompanyOption, CompanyRecord, FoundCompany, JoinApplicationRow, JoinedCompanyRow } from '../types/company'
 import type { CompanyProjectRow, CreatedProject, ProjectRecord } from '../types/project'
 import type { HomePosition, MemberIdentity, ProjectEntry } from '../types/session'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
 import { post, type Nothing } from './operation'
+
+/** The caller's project departments, and what he sees on their boards. */
+type HomeProjects = { project_list: ProjectEntry[]; visit_content: BoardGroup[] }
 
 /** What somebody has to know to find a company. */
 interface CompanyKey {
@@ -38,8 +42,8 @@ export const companies = {
   exitDepartment: post<InProject>('/api/personal/exitProject'),
   getApplyInfoList: post<WantedPage, PagedList<JoinApplicationRow>>('/api/personal/getApplyInfoList'),
   getJoinCompanyList: post<WantedPage, PagedList<JoinedCompanyRow>>('/api/personal/getJoinCompanyList'),
-  getHomeProjectList: post<InCompany & WantedPage & { keyword?: string; token?: string }, { project_list: ProjectEntry[] }>('/api/personal/joinCompanyDetail'),
-  joinCompanyDetail: post<InCompany & { keyword?: string }, { project_list: ProjectEntry[] }>('/api/personal/joinCompanyDetail'),
+  getHomeProjectList: post<InCompany & WantedPage & { keyword?: string; token?: string }, HomeProjects>('/api/personal/joinCompanyDetail'),
+  joinCompanyDetail: post<InCompany & { keyword?: string }, HomeProjects>('/api/personal/joinCompanyDetail'),
   searchCompany: post<CompanyKey, FoundCompany>('/api/personal/searchCompany'),
   getCompanyList: post<Nothing, CompanyOption[]>('/api/order/getCompanyList'),
   agreeCompanyapply: post<InCompany & { apply_id: Id }>('/api/company/agreeApply'),

@@ -1,4 +1,5 @@
 import type { Id, PagedList } from '../reply'
+import type { BoardGroup } from './board'
 import type { MemberId, ProjectMemberId, UserId } from './personIds'
 
 /** 0 none, 1 super administrator, 2 administrator. */
@@ -28,6 +29,8 @@ export interface MemberRecord {
   auth: AccessLevel
   project_team_auth: AccessLevel
   board_auth: AccessLevel
+  /** What he sees on the boards, for those who may change it. */
+  visit_content?: BoardGroup[]
   /** 0 for somebody who was added by number and hasn't signed in yet. */
   is_join: 0 | 1
 }

@@ -2,7 +2,7 @@ import { reactive, watch } from 'vue'
 import { useForm } from '@/components/page/useForm'
 import { usePageQuery } from '@/platform/pageHooks'
 import { readObject } from '@/platform/pageQuery'
-import { isControl, type ApprovalControl, type ControlSettings } from '@/service/types/approvalControl'
+import { isControl, type ApprovalControl } from '@/service/types/approvalControl'
 import type { TemplateEntry } from '@/service/types/approvalTemplate'
 import { controlAt } from './controlList'
 import { returnToDesigner, type SettingsQuery } from './designPages'
@@ -73,13 +73,13 @@ export function useControlSettings() {
     const changed = controlAt(controls, { ext_id: control.ext_id, detail: query.id })
     if (!changed) return
     const { name, options, linked, ...settings } = fields
-    const option = options.length ? options.map((entry) => entry.name) : linked
+    const texts = options.length ? options.map((entry) => entry.name) : undefined
     changed.name = name
     changed.content[0] = {
       ...changed.content[0],
       ...settings,
-      ...(option.length && { option }),
-    } as ControlSettings
+      option: control.type === 'apply' ? linked : texts,
+    }
     settle()
     returnToDesigner(query, controls)
   }

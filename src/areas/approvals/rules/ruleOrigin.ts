@@ -43,7 +43,7 @@ export function ruleOrigin(type = 'qy'): RuleOrigin {
     side: 'departments',
     name: '项目部',
     process: '企业子流程',
-    color: '#FF9515',
+    color: 'var(--waiting)',
     background: '#FFF1DA',
     place: { ...place, project_id: 0, type: 2 },
   }

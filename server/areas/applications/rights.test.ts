@@ -1,0 +1,209 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { OperationName } from '../../../src/service/operations'
+import type { ApplicationList, ApplicationMember } from '../../../src/service/types/application'
+import { startTestRecords, type Who } from '../../testing/testRecords'
+
+let books: Awaited<ReturnType<typeof startTestRecords>>
+beforeAll(async () => {
+  books = await startTestRecords()
+})
+afterAll(() => books.close())
+
+const [LIBRARY, CONTRACTS, SHEETS] = [1, 22, 35]
+const idOf = (mobile: string) =>
+  books.db.get<{ id: number }>('select id from users where mobile = ?', mobile)!.id
+const other = () => idOf('13800000010')
+
+const listOf = async (who: Who, params: Record<string, string | number>) => {
+  const { data } = await books.as<ApplicationList | undefined>(who, 'getApplicationList', params)
+  return [data?.resource, data?.itemResource].map((groups) => groups?.flatMap(({ list }) => list) ?? [])
+}
+
+// [what the pop-up sends, what opens with it]
+test.each([
+  [
+    '供应商库',
+    LIBRARY,
+    'auth',
+    { '': '', '0': 'view', '0,1,2': 'view add', '0,1,2,3,4': 'view add edit delete' },
+  ],
+  [
+    '联系单',
+    SHEETS,
+    'project_auth',
+    { '': '', '2': 'view', '2,0': 'view add edit', '2,0,3,5,1,4': 'view add edit delete' },
+  ],
+] as const)('on %s each right opens its own doors and no other', async (title, menu_id, field, doors) => {
+  const place = { project_id: field === 'auth' ? 0 : books.project_id }
+  const id = await books.add('boss', title, {}, place)
+  const opened = async () => {
+    const fields = books.filled(title, {})
+    const deeds = {
+      view: await books.as('other', 'getFormDetails', { id, ...place }),
+      add: await books.saveFields('other', fields, { form_id: await formOf(id), ...place }),
+      edit: await books.saveFields('other', fields, { id, ...place }),
+      delete: await books.as('other', 'delForm', { id, ...place }),
+    }
+    return Object.entries(deeds)
+      .flatMap(([deed, { code }]) => (code === 1 ? deed : []))
+      .join(' ')
+  }
+  const found: Record<string, string> = {}
+  for (const codes of Object.keys(doors)) {
+    const change = { menu_id, user_ids: other(), is_build: 0, type: 'edit', [field]: codes }
+    expect(await books.as('boss', 'setPermissions', change)).toMatchObject({ code: 1 })
+    found[codes] = await opened()
+  }
+  expect(found).toEqual(doors)
+})
+
+const formOf = (id: number) =>
+  books.db.get<{ form_id: number }>('select form_id from form_records where id = ?', id)!.form_id
+
+test('each operation on rights is for those who run the place', async () => {
+  const user_id = other()
+  const boards = JSON.stringify([{}, {}, {}, {}])
+  const calls: [string, OperationName, Record<string, string | number>][] = [
+    [
+      'company application',
+      'setPermissions',
+      { menu_id: LIBRARY, user_ids: user_id, type: 'edit', auth: '0,1' },
+    ],
+    [
+      'project application',
+      'setPermissions',
+      { menu_id: SHEETS, user_ids: user_id, type: 'edit', project_auth: '2' },
+    ],
+    ['members', 'project_member_list', { menu_id: SHEETS }],
+    ['pause', 'setApplicationStatus', { menu_id: CONTRACTS, status: 1 }],
+    ['address book', 'updateCompanyAuth', { user_id, auth: 0 }],
+    ['teams', 'updateTeamAuth', { user_id, project_team_auth: 0 }],
+    ['boards', 'setItemViewAuth', { user_id, visit_content: boards }],
+    ['applications', 'getApplicationList', { admin_hidden: '1' }],
+    ['rights of a member', 'getApplicationList', { is_auth_type: 4, menu_user_id: user_id }],
+  ]
+  const opened = async (who: Who) => {
+    const names: string[] = []
+    for (const [name, operation, params] of calls) {
+      if ((await books.as(who, operation, params)).code === 1) names.push(name)
+    }
+    return names
+  }
+  const all = calls.map(([name]) => name)
+  expect(await opened('boss')).toEqual(all)
+  const own = [
+    'project application',
+    'members',
+    'pause',
+    'address book',
+    'applications',
+    'rights of a member',
+  ]
+  expect(await opened('manager')).toEqual(own)
+  expect(await opened('worker')).toEqual([])
+  expect(await opened('neighbour')).toEqual([])
+})
+
+test('a member gets an application to look at, keeps what he may do, and loses it again', async () => {
+  const user = other()
+  const held = async () => {
+    const [, list] = await listOf('manager', { is_auth_type: 4, menu_user_id: user })
+    return list!.find(({ id }) => id === CONTRACTS)?.project_auth
+  }
+  const change = (params: object) =>
+    books.as('manager', 'setPermissions', { menu_id: CONTRACTS, user_ids: user, is_build: 0, ...params })
+  const remove = () => books.as('manager', 'delMemberUse', { menu_id: CONTRACTS, user_id: user })
+
+  await remove()
+  expect(await held()).toBeUndefined()
+  expect(await change({ type: 'edit', project_auth: '2,0' })).toMatchObject({
+    code: 0,
+    msg: '该成员已不再使用该应用',
+  })
+  await change({ type: 'add' })
+  expect(await held()).toBe('2')
+  await change({ type: 'edit', project_auth: '2,0' })
+  await change({ type: 'add' })
+  expect(await held()).toBe('2,0')
+  for (const project_auth of ['9', '2;0', 'x']) {
+    expect(await change({ type: 'edit', project_auth })).toMatchObject({ code: 0 })
+  }
+  expect(await held()).toBe('2,0')
+
+  const boss = { menu_id: CONTRACTS, user_id: idOf('13800000001') }
+  expect(await books.as('manager', 'delMemberUse', boss)).toMatchObject({
+    code: 0,
+    msg: '无法编辑企业超管权限',
+  })
+  const users = await books.as<{ data: ApplicationMember[] }>('manager', 'project_member_list', {
+    menu_id: CONTRACTS,
+    keyword: '陈建华',
+  })
+  expect(users.data.data).toMatchObject([{ username: '陈建华', project_auth: '2,0,3,5,1,4' }])
+})
+
+test('a copy replaces the rights of one family and the view of the address book', async () => {
+  const [from, to] = [idOf('13800000007'), other()]
+  const rightsOf = (menu_user_id: number, is_auth_type: number) =>
+    listOf('boss', { is_auth_type, menu_user_id }).then(([, list]) =>
+      list!.map(({ title, project_auth, build_auth }) => [title, project_auth, build_auth]),
+    )
+  await books.as('boss', 'updateCompanyAuth', { user_id: from, auth: 1 })
+  await books.as('boss', 'setPermissions', {
+    menu_id: SHEETS,
+    user_ids: from,
+    type: 'edit',
+    project_auth: '',
+  })
+  const drives = await rightsOf(to, 3)
+  await listOf('boss', { is_auth_type: 4, menu_user_id: from, copy_user_id: to })
+  expect(await rightsOf(to, 4)).toEqual(await rightsOf(from, 4))
+  expect(await rightsOf(to, 3)).toEqual(drives)
+  const { data } = await books.as<{ auth: number }>('other', 'userSupilerAdmin')
+  expect(data.auth).toBe(1)
+})
+
+test('nobody works in a paused application, and it is back with all rights', async () => {
+  const reach = async () => {
+    const [, list] = await listOf('worker', { is_hidden: 1 })
+    return [
+      list!.some(({ id }) => id === CONTRACTS),
+      (await books.as('boss', 'getFormList', { title: '施工合同' })).code,
+    ]
+  }
+  expect(await reach()).toEqual([true, 1])
+  const turn = (status: number) => books.as('manager', 'setApplicationStatus', { menu_id: CONTRACTS, status })
+  await turn(2)
+  expect(await reach()).toEqual([false, 403])
+  await turn(1)
+  expect(await reach()).toEqual([true, 1])
+})
+
+test("a company's own application is made, renamed and, once it is empty, deleted", async () => {
+  const add = (who: Who) =>
+    books.as<{ menu_id: number }>(who, 'addApp', { project_id: '', title: '安全交底' })
+  expect(await add('worker')).toMatchObject({ code: 0 })
+  const { menu_id: id } = (await add('boss')).data
+  const find = async () =>
+    (await listOf('boss', { project_id: 0, admin_hidden: '1' }))[0]!.find(
+      (application) => application.id === id,
+    )
+  expect(await find()).toMatchObject({ title: '安全交底', menu_type: 'qvbank', is_del: 1 })
+
+  expect(await books.as('worker', 'editMenu', { id, name: '施工合同' })).toMatchObject({ code: 0 })
+  expect(await books.as('boss', 'editMenu', { id, name: '施工合同' })).toMatchObject({ code: 1 })
+  expect(await find()).toMatchObject({ title: '施工合同' })
+
+  const folder = Number((await find())!.dish_id)
+  books.db.run(
+    'insert into drive_items (company_id, parent_id, type, name, created_by) values (?, ?, 2, ?, 0)',
+    books.company_id,
+    folder,
+    '交底.pdf',
+  )
+  expect(await books.as('boss', 'deleteMenu', { id })).toMatchObject({ msg: '请先删除或转移该应用内的文件' })
+  books.db.run('delete from drive_items where parent_id = ?', folder)
+  expect(await books.as('boss', 'deleteMenu', { id })).toMatchObject({ code: 1 })
+  expect(await find()).toBeUndefined()
+  expect(await books.as('boss', 'deleteMenu', { id: LIBRARY })).toMatchObject({ code: 0 })
+})

@@ -1,0 +1,74 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, nextTick, reactive } from 'vue'
+import type { ApprovalControl, ControlType } from '@/service/types/approvalControl'
+import MyForm from './MyForm.vue'
+
+const control = (
+  type: ControlType,
+  ext_id: number,
+  settings: Partial<ApprovalControl['content'][number]> = {},
+): ApprovalControl => ({
+  type,
+  ext_id,
+  name: `${type}${ext_id}`,
+  content: [{ hint: '', is_required: 0, is_print: 0, ...settings }],
+})
+
+const change = vi.fn((changed: ApprovalControl, value?: ApprovalControl['value']) => {
+  changed.value = value
+})
+
+/** A host that puts what is chosen into its controls. */
+function fill(list: ApprovalControl[]) {
+  const controls = reactive(list)
+  const draw = (info: ApprovalControl) => h(MyForm, { info, label_arr: controls, onChange: change })
+  createApp(() => controls.map(draw)).mount('main')
+  return controls
+}
+
+const press = async (name: string) => {
+  const buttons = [...document.querySelectorAll('button')]
+  buttons.find((button) => (button.getAttribute('aria-label') ?? button.textContent.trim()) === name)!.click()
+  await nextTick()
+}
+const titles = () => [...document.querySelectorAll('h3')].map((title) => title.textContent)
+
+beforeEach(() => {
+  document.body.innerHTML = '<main></main>'
+  change.mockClear()
+})
+
+test('formulas follow the form, also from the rows of a detail', async () => {
+  const childs = [control('formula', 1, { formula: 'id_1,/,id_2' })]
+  const controls = fill([control('number', 1), control('money', 2), control('detail', 3, { childs })])
+  const result = () => controls[2]!.content[0]!.childs![0]!.value
+  expect(result()).toBe('')
+  for (const [one, other, quotient] of [
+    ['12', '3', 4],
+    ['0', '0', NaN],
+    ['1', '', ''],
+  ] as const) {
+    controls[0]!.value = one
+    controls[1]!.value = other
+    await nextTick()
+    expect(result()).toBe(quotient)
+  }
+  expect(change).toHaveBeenCalledTimes(4)
+})
+
+test('rows of a detail come and go, and one can be had after the last', async () => {
+  const childs = [{ ...control('text', 1), value: '水泥' }]
+  const [detail] = fill([control('detail', 1, { childs })])
+  const values = () => detail!.content.map((row) => row.childs!.map(({ value }) => value))
+  expect(titles()).toEqual(['detail1'])
+  await press('添加明细')
+  expect(titles()).toEqual(['detail11', 'detail12'])
+  expect(values()).toEqual([['水泥'], ['']])
+  await press('删除detail11')
+  expect(values()).toEqual([['']])
+  await press('删除detail11')
+  expect(values()).toEqual([])
+  await press('添加明细')
+  expect(values()).toEqual([['']])
+})
