@@ -21,6 +21,8 @@ test('texts can be read in the sun, and whatever can be tapped has a name', asyn
     'pages/form/supplierList',
     'pages/manage/project/project_detail/manager_set',
     'pages/approve/create_template/index',
+    'pages/approve/approval/approval',
+    'pages/approve/approvalList/index?is_self=1',
   ]) {
     await page.goto('about:blank')
     await page.goto(`/#/${route}`, { waitUntil: 'networkidle' })
