@@ -31,6 +31,7 @@ import { pcSignInFamily } from './account/pcSignIn'
 import { positionFamily } from './account/position'
 import { presenceFamily } from './account/presence'
 import { projectsFamily } from './companies/projects'
+import { purchaseRulesFamily } from './materials/purchaseRules'
 import { searchFamily } from './search/search'
 import { signInFamily } from './account/signIn'
 import { stockFamily } from './materials/stock'
@@ -81,6 +82,7 @@ export const families: Family[] = [
   formsFamily,
   ledgersFamily,
   stockFamily,
+  purchaseRulesFamily,
   supplierGroupsFamily,
   inquiriesFamily,
   searchFamily,

@@ -55,7 +55,7 @@ test("a project department sets its own process, and the headquarters' stays as 
   await field(page, '节点名称').nth(1).fill('复核')
   await button(page, '保存').tap()
   await expect(page.getByText('审批人不能为空')).toBeVisible()
-  await button(page, '添加审批人').last().tap()
+  await button(page, '选择审批人').last().tap()
   await pick(page, '许敏', '孙丽')
   await button(page, '上移节点（2）').tap()
   await button(page, '保存').tap()

@@ -1,6 +1,8 @@
 import type { Id, PagedList } from '../reply'
+import type { SavedNode } from '../types/approvalRule'
 import type { Rights } from '../types/formRecord'
-import type { InProject, Search } from '../types/place'
+import type { InProject, InWorkspace, Search } from '../types/place'
+import type { PurchaseRule, PurchaseRuleSettings } from '../types/purchaseRule'
 import type { StockList } from '../types/stock'
 import { get, post } from './operation'
 
@@ -20,14 +22,14 @@ export const materials = {
   purchaseFormDetails: get('/api/purchase_order/get_info'),
   getPurchaseOrderInfo: get('/api/purchase_order/get_item'),
   getPurchaseFormList: get('/api/purchase_order/get_list'),
-  getPurchaseRuleNode: post('/api/purchase_order/rule_node'),
-  getPurchaseRuleOperation: post('/api/purchase_order/rule_operation'),
+  getPurchaseRuleNode: post<InWorkspace & { template_rule_id: Id; rule_node_arr: SavedNode[] }>('/api/purchase_order/rule_node'),
+  getPurchaseRuleOperation: post<InWorkspace & { operate_arr: PurchaseRuleSettings }>('/api/purchase_order/rule_operation'),
   savePurchaseForm: post('/api/purchase_order/save'),
   savePurchaseOrderItem: post('/api/purchase_order/save_item'),
   savePurchaseSort: post('/api/purchase_order/save_sort'),
   savePurchaseStatus: post('/api/purchase_order/save_status'),
   savePurchaseSortTop: post('/api/purchase_order/save_top'),
-  getPurchaseTemplateRuleInfo: post('/api/purchase_order/template_rule_info'),
+  getPurchaseTemplateRuleInfo: post<InWorkspace, PurchaseRule>('/api/purchase_order/template_rule_info'),
   saveRecodsLog: post('/api/inquiry_comparison/add_log'),
   delCompare: post('/api/inquiry_comparison/del'),
   delRecodsLog: post('/api/inquiry_comparison/del_log'),

@@ -1,17 +1,12 @@
-import type {
-  ApprovalRule,
-  NodeMember,
-  RuleNode,
-  SavedNode,
-} from '../../../../src/service/types/approvalRule'
+import type { ApprovalRule, RuleNode, SavedNode } from '../../../../src/service/types/approvalRule'
 import type { Database } from '../../../core/database'
 import type { Call, Family } from '../../../core/family'
-import { nextId } from '../../../core/ids'
 import { idsIn, readJson, type Sent } from '../../../core/params'
 import { done, refuse } from '../../../core/reply'
 import { approvalPlaceOf, requireManager } from '../access'
-import { facesOf, membersAmong } from '../people'
+import { membersAmong } from '../people'
 import { companyOfTemplate } from '../templates/template'
+import { nodesToStore, rulePeople } from './nodes'
 import { processOf } from './process'
 import { originIn, ruleFor, rulesWhere, ruleTable, type Rule, type StoredNode } from './rule'
 
@@ -46,7 +41,6 @@ export const approvalRulesFamily: Family = {
       }
     },
 
-    /** Copied nodes bring the ids of another rule, so all get new ones. */
     ruleNode: (call) => {
       const { db, params } = call
       const companyId = params.id('company_id')
@@ -56,13 +50,7 @@ export const approvalRulesFamily: Family = {
         refuse('审批规则已变化，请重新打开')
       requireManager(approvalPlaceOf(call, companyId, rule.project_id))
       const sent = params.list<SavedNode>('rule_node_arr')
-      const firstId = nextId(db, 'record', Math.max(1, sent.length))
-      const nodes = sent.map((node, place): StoredNode => {
-        const type = Number(node.type) === 1 ? 1 : 0
-        const people = membersAmong(db, companyId, idsIn(String(node.approver_user_ids ?? '')))
-        if (type === 0 && !people.length) refuse('审批人不能为空')
-        return { ...settingsOf(node), id: firstId + place, type, from_type: sectionOf(node, rule), people }
-      })
+      const nodes = nodesToStore(db, companyId, sent, (node) => sectionOf(node, rule))
       db.run(
         'update approval_rules set apply_type = ?, node_two_status = ?, applicants = ?, nodes = ? where id = ?',
         params.number('apply_type') === 2 ? 2 : 1,
@@ -101,29 +89,11 @@ function ownTemplate({ db, params }: Call<'template_id'>, companyId: number): nu
   return companyOfTemplate(db, id) === companyId ? id : refuse('模板不存在或已删除')
 }
 
-function settingsOf(node: Sent<SavedNode>) {
-  const approver_type = Number(node.approver_type)
-  return {
-    ext_id: Number(node.ext_id) || 0,
-    name: String(node.name ?? '').trim(),
-    approver_type: approver_type === 1 || approver_type === 2 ? approver_type : 0,
-    is_optional: Number(node.is_optional) ? 1 : 0,
-    is_apply_send: Number(node.is_apply_send) ? 1 : 0,
-  } as const
-}
-
 /** A project department's part has two sections, the company's has one. */
 const sectionOf = (node: Sent<SavedNode>, { project_id }: Rule) =>
   project_id ? (Number(node.from_type) === 2 ? 2 : 1) : 0
 
 function ruleRecord(db: Database, rule: Rule, nodes: StoredNode[]): ApprovalRule {
   const { assigned, applicants, type, project_id, template_id, nodes: _, ...settings } = rule
-  const faces = facesOf(db, [...assigned, ...applicants, ...nodes.flatMap(({ people }) => people)])
-  const members = (ids: number[]): NodeMember[] => ids.flatMap((id) => faces.get(id) ?? [])
-  return {
-    ...settings,
-    assign_list: members(assigned).map(({ id, username }) => ({ user_id: id!, assign_username: username })),
-    user_list: members(applicants),
-    rule_node_list: nodes.map(({ people, ...node }) => ({ ...node, user_list: members(people) })),
-  }
+  return { ...settings, ...rulePeople(db, rule, nodes) }
 }

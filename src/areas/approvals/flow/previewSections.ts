@@ -30,7 +30,7 @@ function peopleOf({ type, apply_type, user_list }: ShownNode): string {
   return user_list ? `指定${act}人：${user_list.map(({ username }) => username).join('、')}` : `自选${act}人`
 }
 
-function toStep(node: ShownNode): PreviewStep {
+export function toStep(node: ShownNode): PreviewStep {
   const way = node.type === 0 && approverTypeName(node.approver_type)
   return {
     name: way ? `${node.name} :${way}` : node.name,
