@@ -43,18 +43,21 @@ test('formulas follow the form, also from the rows of a detail', async () => {
   const childs = [control('formula', 1, { formula: 'id_1,/,id_2' })]
   const controls = fill([control('number', 1), control('money', 2), control('detail', 3, { childs })])
   const result = () => controls[2]!.content[0]!.childs![0]!.value
+  const shown = () => document.querySelector<HTMLInputElement>('.detail input')!.value
   expect(result()).toBe('')
-  for (const [one, other, quotient] of [
-    ['12', '3', 4],
-    ['0', '0', NaN],
-    ['1', '', ''],
+  for (const [one, other, quotient, text] of [
+    ['12', '3', 4, '4'],
+    ['0.3', '0.1', 0.3 / 0.1, '3'],
+    ['0', '0', NaN, '除数不能为0'],
+    ['1', '', '', ''],
   ] as const) {
     controls[0]!.value = one
     controls[1]!.value = other
     await nextTick()
     expect(result()).toBe(quotient)
+    expect(shown()).toBe(text)
   }
-  expect(change).toHaveBeenCalledTimes(4)
+  expect(change).toHaveBeenCalledTimes(5)
 })
 
 test('rows of a detail come and go, and one can be had after the last', async () => {

@@ -55,3 +55,6 @@ export function calculate(text: string): number | undefined {
     throw error
   }
 }
+
+/** A result as people write it: without the last digit, in which 0.1 and 0.2 don't quite make 0.3. */
+export const shownNumber = (result: number) => Number(result.toPrecision(15))
