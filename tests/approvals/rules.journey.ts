@@ -94,8 +94,9 @@ test('groups and templates keep the order that an administrator gives them', asy
   await shown(page, '上移').tap()
   await expect(groups.nth(-3)).toHaveText('安全')
   const first = (await handles.first().getAttribute('aria-label'))!
+  const sorted = page.waitForResponse('**/api/template/group_list*')
   await handles.first().press('ArrowDown')
-  await page.waitForResponse('**/api/template/group_list*')
+  await sorted
   await page.reload()
   await expect(handles.nth(1)).toHaveAccessibleName(first)
 
