@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test'
+import { expect, type Locator, type Page } from '@playwright/test'
 
 // What the user sees: the pages below the one on top stay in the document, too.
 
@@ -19,4 +19,17 @@ export async function enterProject(page: Page, name: string) {
   await page.getByRole('button', { name: '切换企业或项目部' }).filter({ visible: true }).tap()
   await page.locator('.drawer').getByRole('button', { name }).tap()
   await expect(place(page)).toContainText(name)
+}
+
+/** Takes a row by its handle and moves it up by so much. */
+export async function dragUp(page: Page, handle: Locator, distance: number) {
+  const { x, y, width, height } = (await handle.boundingBox())!
+  await page.mouse.move(x + width / 2, y + height / 2)
+  await page.mouse.down()
+  for (const part of [0.25, 0.5, 0.75, 1]) {
+    await page.mouse.move(x + width / 2, y + height / 2 - distance * part)
+  }
+  // The list looks only now and then where the finger is.
+  await page.waitForTimeout(300)
+  await page.mouse.up()
 }

@@ -1,6 +1,6 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { recordsOf } from '../records/recordsOf'
-import { field } from '../screen'
+import { dragUp, field } from '../screen'
 import { expect, test } from '../test'
 
 const sees = (page: Page, text: string | RegExp) =>
@@ -9,17 +9,6 @@ const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().tap()
 /** The last icon of the top bar. */
 const pressInBar = (page: Page) => page.locator('.navbar-button').filter({ visible: true }).last().tap()
-
-/** Takes a handle and moves it to the row above. */
-async function dragUp(page: Page, handle: Locator) {
-  const { x, y, width, height } = (await handle.boundingBox())!
-  await page.mouse.move(x + width / 2, y + height / 2)
-  await page.mouse.down()
-  for (const part of [0.3, 0.6, 0.9, 1.2]) await page.mouse.move(x + width / 2, y + height / 2 - 90 * part)
-  // The list looks only now and then where the finger is.
-  await page.waitForTimeout(300)
-  await page.mouse.up()
-}
 
 async function submit(page: Page) {
   await press(page, '保存')
@@ -57,7 +46,7 @@ test('a ledger with its types in a new order prices what is used by the month', 
   await pressInBar(page)
   await press(page, '编辑')
   await expect(names).toHaveText(['杂工', '木工'])
-  await dragUp(page, page.getByRole('button', { name: '移动' }).last())
+  await dragUp(page, page.getByRole('button', { name: '移动' }).last(), 108)
   await sees(page, '排序已保存')
   await expect(names).toHaveText(['木工', '杂工'])
   await page.goBack()
