@@ -5,7 +5,7 @@ import { storageSet } from '@/platform/storage'
 import { showToast } from '@/platform/toast'
 import { permissionRefreshPaths } from './permissionRefreshPaths'
 import { permissionStore } from './permissionStore'
-import { succeeded, type ApiReply, type Reply } from './reply'
+import { isForbidden, succeeded, type ApiReply, type Reply } from './reply'
 
 export type Params = Record<string, unknown>
 export const TIME_OUT = 60_000
@@ -26,9 +26,8 @@ export async function request<Data>(method: string, path: string, params: Params
       signal: AbortSignal.timeout(TIME_OUT),
     })
     const body = readBody(await response.text()) as ApiReply<Data>
-    if (!response.ok) return judgeFailure(token, body)
     refreshPermissions(path, method === 'GET' && Boolean(params.noCheckPermission), body)
-    return body
+    return response.ok ? body : judgeFailure(token, body)
   } catch {
     return judgeFailure(token)
   }
@@ -72,8 +71,10 @@ export function readBody(text: string): unknown {
   }
 }
 
-function refreshPermissions(path: string, isUnwanted: boolean, reply: Reply) {
-  if (isUnwanted || !succeeded(reply) || !permissionRefreshPaths.includes(path)) return
+function refreshPermissions(path: string, isUnwanted: boolean, reply: ApiReply) {
+  if (isUnwanted || !permissionRefreshPaths.includes(path)) return
+  if (!succeeded(reply) && !isForbidden(reply)) return
+  // Who may not even look has no rights left.
   const rights = reply.data as { auth?: string; project_auth?: string } | undefined
   permissionStore.setPermissions({
     c_auth: String(rights?.auth ?? ''),

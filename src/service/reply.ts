@@ -29,5 +29,8 @@ export function succeeded<Answer extends Reply>(reply: Answer): reply is Exclude
   return reply !== false && Number(reply.code) === 1
 }
 
+/** The user may not see this, or no longer. */
+export const isForbidden = (reply: Reply): boolean => reply !== false && Number(reply.code) === 403
+
 /** What the service says to the user; nothing when it wasn't reached, which the user has been told already. */
 export const messageOf = (reply: Reply): string | undefined => (reply ? reply.msg : undefined)

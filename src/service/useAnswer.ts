@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
 import { onPageShow } from '@/platform/pageHooks'
-import { succeeded, type Reply } from './reply'
+import { isForbidden, messageOf, succeeded, type Reply } from './reply'
 
 /** What a page shows of an answer; `LoadFrame` draws it. */
 export interface Answer<Data> {
@@ -22,8 +22,8 @@ interface AnswerOptions<Data> {
 }
 
 /**
- * What an operation answers, asked again each time the page comes to the top. A failure leaves what is there; an answer
- * that a newer one has overtaken is dropped.
+ * What an operation answers, asked again each time the page comes to the top. A failure leaves what is there, unless the
+ * user may no longer see it; an answer that a newer one has overtaken is dropped.
  */
 export function useAnswer<Data>(
   ask: () => Promise<Reply<Data>>,
@@ -41,8 +41,9 @@ export function useAnswer<Data>(
     if (ours !== turn) return
     isLoading.value = false
     const isRefused = reply && Number(reply.code) === 0
-    refusal.value = (isRefused && reply.msg) || ''
+    refusal.value = ((isRefused || isForbidden(reply)) && messageOf(reply)) || ''
     if (succeeded(reply)) answer.value = reply.data
+    else if (isForbidden(reply)) answer.value = undefined
     else if (isRefused) refused?.(answer.value)
   }
 

@@ -38,5 +38,10 @@ function membersOf(call: CallOf<'getApplicationMemberList'>): Paged<ApplicationM
     holdsAll({ companyRole: member.c_identity, projectRole: member.p_identity }, application.side)
       ? allRights(application)
       : held.get(Number(member.user_id))!
-  return { ...page, data: page.data.map((member) => ({ ...member, ...rightsOf(member) })) }
+  // Who runs a project department has no special place in an application of the company.
+  const elsewhere = at.projectId ? {} : { p_identity: 0 as const, p_identity_cn: '' }
+  return {
+    ...page,
+    data: page.data.map((member) => ({ ...member, ...elsewhere, ...rightsOf(member) })),
+  }
 }

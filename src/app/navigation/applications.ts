@@ -11,7 +11,7 @@ export function mayOpen({ no_auth }: MenuItem): boolean {
   return false
 }
 
-export const isDriveApplication = ({ menu_type }: MenuItem) => menu_type === 'qvbank'
+export const isDriveApplication = ({ menu_type }: Pick<MenuItem, 'menu_type'>) => menu_type === 'qvbank'
 
 /** Opens an application of the project department; one without a page of its own opens nothing. */
 export function openApplication(application: MenuItem, query?: { dish_id: MenuItem['dish_id'] }) {

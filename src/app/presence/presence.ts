@@ -1,5 +1,5 @@
 import { appSettings } from '@/appSettings'
-import { onAppEvent } from '@/platform/events'
+import { emitAppEvent, onAppEvent } from '@/platform/events'
 import { SocketClient } from './socketClient'
 import { $u, store } from '../session/store'
 
@@ -29,6 +29,7 @@ function socketInit() {
   client.on('onMessage', ({ data }) => {
     const frame = JSON.parse(data) as { send?: string; ext?: unknown } | null
     if (frame?.send === 'online') $u.vuex('vuex_pcLogin', Number(frame.ext) === 1)
+    if (frame?.send === 'rights') emitAppEvent('rights-changed')
   })
   client.connect().catch(() => undefined)
 }

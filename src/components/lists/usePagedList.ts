@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { onPageShow } from '@/platform/pageHooks'
 import { showToast } from '@/platform/toast'
-import { messageOf, succeeded, type ApiReply, type PagedList, type Reply } from '@/service/reply'
+import { isForbidden, messageOf, succeeded, type ApiReply, type PagedList, type Reply } from '@/service/reply'
 
 interface PagedListOptions<Row, Answer> {
   /** What a return to the page does: read again what is loaded (the first show loads page 1), or nothing. */
@@ -16,7 +16,7 @@ interface PagedListOptions<Row, Answer> {
 
 /**
  * Loads a long list page by page: one load at a time, answers of an older search dropped, and a page that
- * failed asked for again. Give `view` to a `ListVue`.
+ * failed asked for again. Rows that the user may no longer see go. Give `view` to a `ListVue`.
  */
 export function usePagedList<Row, Answer = PagedList<Row>>(
   fetchPage: (page: number) => Promise<Reply<Answer>>,
@@ -42,6 +42,10 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
       const refused = replies.find((reply) => !succeeded(reply))
       if (refused === undefined) return show(replies.filter(succeeded), pages.at(-1)!, kept)
       if (!quiet) state.failed = true
+      if (isForbidden(refused)) {
+        rows.value = []
+        Object.assign(state, { page: 0, failed: true })
+      }
       if (tellRefusal) showToast(messageOf(refused))
     } finally {
       if (ours === turn) state.loading = false

@@ -1,6 +1,7 @@
 import { computed, reactive, watch } from 'vue'
+import { currentApplication } from '@/app/session/currentApplication'
 import { currentCompanyId, currentProjectId } from '@/app/session/workspace'
-import { storageGet } from '@/platform/storage'
+import { onAppEvent } from '@/platform/events'
 import { $api } from '@/service/api'
 import { permissionStore } from '@/service/permissionStore'
 import { succeeded } from '@/service/reply'
@@ -30,6 +31,9 @@ export function useButtonRights(buttons: () => NavbarButton[], checks: boolean) 
     },
     { immediate: true },
   )
+  onAppEvent('rights-changed', async () => {
+    for (const side of sides.value) maySetUp[side] = await managesOn(side)
+  })
 
   return computed(() => buttons().filter(isShown))
 }
@@ -42,7 +46,7 @@ const mayAdd = (button: NavbarButton) =>
 async function managesOn(side: Side) {
   const reply = await $api.getMemberUse({
     company_id: currentCompanyId(),
-    menu_id: currentApplicationId(),
+    menu_id: currentApplication()?.id,
     project_id: side === 'company' ? undefined : currentProjectId(),
   })
   if (!succeeded(reply)) return false
@@ -50,15 +54,4 @@ async function managesOn(side: Side) {
   const project = Number(reply.data.p_identity)
   const runsApplication = Number(reply.data.is_admin_auth) === 1
   return side === 'company' ? company === 1 : project === 1 || (runsApplication && !company && !project)
-}
-
-/** The application that the user came from, as the workbench stored it. */
-function currentApplicationId(): string | undefined {
-  const stored = storageGet<string | { id?: string }>('appinfo')
-  try {
-    const application = typeof stored === 'string' ? (JSON.parse(stored) as { id?: string }) : stored
-    return application.id || undefined
-  } catch {
-    return undefined
-  }
 }

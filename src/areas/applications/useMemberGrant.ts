@@ -1,0 +1,50 @@
+import { currentCompanyId, workspaceIds } from '@/app/session/workspace'
+import { $api } from '@/service/api'
+import type { Id } from '@/service/reply'
+import { useSave } from '@/service/useSave'
+import type { Removal } from './ChoicePage.vue'
+
+interface Grant {
+  menu_id?: Id
+  /** The member's user id. */
+  user_ids?: Id
+}
+
+/** One member's rights on one application, for the pages that set them by themselves. */
+export function useMemberGrant({ menu_id = '', user_ids = '' }: Grant) {
+  const company_id = currentCompanyId()
+  const { save, leave, isSaving } = useSave({ says: '设置成功' })
+  const removing = useSave({ says: '操作成功' })
+
+  return {
+    isSaving,
+    setLevel: (build_auth: 1 | 2 | 3, is_build: Id) =>
+      save(
+        $api.setPermissions,
+        { ...workspaceIds(), menu_id, user_ids, is_build, build_auth },
+        () => void leave(800),
+      ),
+    setCodes: (codes: number[], is_build: Id = 0) =>
+      save($api.setPermissions, {
+        ...workspaceIds(),
+        menu_id,
+        user_ids,
+        is_build,
+        auth: codes.join(),
+        type: 'edit' as const,
+      }),
+    leave,
+    removal: (texts: Omit<Removal, 'act'>): Removal => ({
+      ...texts,
+      act: () =>
+        removing.save(
+          $api.delMemberUse,
+          { ...workspaceIds(), company_id, menu_id, user_id: user_ids },
+          () => void removing.leave(800),
+        ),
+    }),
+  }
+}
+
+/** The codes on an application of the company, each by itself. */
+export const codeChoices = ['查看', '引用', '增加', '修改', '删除'].map((label, value) => ({ label, value }))

@@ -1,0 +1,56 @@
+import type { Page } from '@playwright/test'
+import { button } from '../screen'
+import { expect, test } from '../test'
+
+const [LEADER, WORKER] = ['13800000003', '13800000007']
+const sheets = '/#/pages/project/workbench/contact_form/index'
+
+// Who loses an application is refused its records.
+test.use({ expectedErrors: /403/ })
+
+/** The way from the project department's management to a member's rights. */
+async function openRights(page: Page, name: string) {
+  await page.goto('/#/pages/manage/project/index')
+  await button(page, '成员使用权限').tap()
+  await page.getByRole('listitem').filter({ hasText: name }).getByRole('button', { name: '查看权限' }).tap()
+  await page.getByRole('button', { name: /^签证与变更/ }).tap()
+}
+
+/** The row of an application opens what may be done there. */
+const right = (page: Page, application: string) =>
+  page.locator('.collapse-row').filter({ hasText: application, visible: true }).getByRole('button')
+
+async function allow(page: Page, level: string) {
+  await right(page, '联系单').tap()
+  await page.getByRole('checkbox', { name: level }).tap()
+  await button(page, '保存').tap()
+  await expect(button(page, '保存')).toBeHidden()
+}
+
+test('a right that is given or taken away shows at once on the open page of the member', async ({
+  page,
+  otherPhone,
+  signIn,
+}) => {
+  await signIn(otherPhone, WORKER)
+  await otherPhone.goto(sheets)
+  const add = button(otherPhone, '添加')
+  await expect(add).toBeVisible()
+
+  await signIn(page, LEADER)
+  await openRights(page, '马超群')
+  await expect(right(page, '联系单')).toHaveText('查看,增加,修改')
+  await allow(page, '查看')
+  await expect(right(page, '联系单')).toHaveText('查看')
+  await expect(add).toBeHidden()
+
+  await allow(page, '增加')
+  await expect(add).toBeVisible()
+
+  await right(page, '联系单').tap()
+  await button(page, '移除').tap()
+  await page.getByRole('dialog').getByRole('button', { name: '移除' }).tap()
+  await expect(right(page, '联系单')).toBeHidden()
+  await expect(add).toBeHidden()
+  await expect(otherPhone.getByRole('link').filter({ visible: true })).toHaveCount(0)
+})
