@@ -93,28 +93,62 @@ test('a decision on what has been withdrawn meanwhile is refused', async ({
   await expect(button(page, '同意')).toBeHidden()
 })
 
-test('an approver asks somebody else first, who then finds it waiting', async ({ page, service, signIn }) => {
+const passed = [
+  { action: '转审', by: 0, application: '马超群的加班', people: '转审人', to: 9 },
+  { action: '加签', by: 8, application: '孙丽的费用报销', people: '加签审批人', to: 9 },
+  { action: '退回', by: 0, application: '许敏的付款申请', people: '', to: 2 },
+]
+for (const { action, by, application, people, to } of passed) {
+  test(`${action}: an approver passes an application on, and the next one finds it waiting`, async ({
+    page,
+    service,
+    signIn,
+  }) => {
+    await signIn(page, service.accounts[by]!.mobile)
+    await page.goto(list(1))
+    await card(page, application).tap()
+    await button(page, '更多').tap()
+    await button(page, action).tap()
+    await page.getByPlaceholder(`填写${action}意见`).fill('请先核对')
+    if (people) {
+      await button(page, action).tap()
+      await expect(page.getByText(`请选择${people}`)).toBeVisible()
+      await button(page, `添加${people}`).tap()
+      await page.getByText('何俊杰').filter({ visible: true }).tap()
+      await button(page, '确定').tap()
+      await expect(page.getByPlaceholder(`填写${action}意见`)).toHaveValue('请先核对')
+    } else await expect(page.getByText('审批人(上一步)')).toBeVisible()
+    await button(page, action).tap()
+    await expect(page.getByRole('tab', { name: '待处理' })).toBeVisible()
+    await expect(card(page, application)).toBeHidden()
+
+    await signIn(page, service.accounts[to]!.mobile)
+    await page.goto(list(1))
+    await card(page, application).tap()
+    await expect(shown(page, '请先核对')).toBeVisible()
+    await expect(button(page, '同意')).toBeVisible()
+  })
+}
+
+test('an opinion stays with the application that it is on', async ({ page, service, signIn }) => {
   await signIn(page, service.accounts[0]!.mobile)
   await page.goto(list(1))
-  await card(page, '马超群的加班').tap()
-  await button(page, '更多').tap()
-  await button(page, '转审').tap()
-  await button(page, '转审').tap()
-  await expect(page.getByText('请选择转审人')).toBeVisible()
-  await page.getByPlaceholder('填写转审意见').fill('请代为审批')
-  await button(page, '添加转审人').tap()
-  await page.getByText('何俊杰').filter({ visible: true }).tap()
-  await button(page, '确定').tap()
-  await expect(page.getByPlaceholder('填写转审意见')).toHaveValue('请代为审批')
-  await button(page, '转审').tap()
-  await expect(page.getByRole('tab', { name: '待处理' })).toBeVisible()
-  await expect(card(page, '马超群的加班')).toBeHidden()
-
-  await signIn(page, service.accounts[9]!.mobile)
-  await page.goto(list(1))
-  await card(page, '马超群的加班').tap()
-  await expect(shown(page, '请代为审批')).toBeVisible()
-  await expect(button(page, '同意')).toBeVisible()
+  const cards = page.locator('article').filter({ visible: true })
+  const [first, second] = await cards
+    .first()
+    .waitFor()
+    .then(() => cards.locator('h2').allTextContents())
+  await cards.first().tap()
+  const opinion = page.getByPlaceholder('填写审批意见')
+  await opinion.fill('金额无误')
+  await button(page, '上一条').tap()
+  await expect(page.getByText('没有更多了').filter({ visible: true })).toBeVisible()
+  await expect(opinion).toHaveValue('金额无误')
+  await button(page, '下一条').tap()
+  await expect(state(page, second!)).toBeVisible()
+  await expect(opinion).toHaveValue('')
+  await button(page, '上一条').tap()
+  await expect(state(page, first!)).toBeVisible()
 })
 
 test('the home counts what the list shows', async ({ page, service, signIn }) => {
