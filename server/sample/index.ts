@@ -2,6 +2,7 @@ import { sampleCompany } from '../areas/companies/samples/company'
 import { sampleApprovals } from '../areas/approvals/samples'
 import { sampleColleagues } from '../areas/members/samples/colleagues'
 import { sampleContacts } from '../areas/members/samples/contacts'
+import { samplePurchaseRule } from '../areas/materials/samplePurchaseRule'
 import { sampleRecords } from './records'
 import { sampleOwnApplications } from '../areas/applications/samples/ownApplications'
 import { sampleRights } from '../areas/applications/samples/rights'
@@ -15,5 +16,6 @@ export const samples: Sample[] = [
   sampleOwnApplications,
   sampleContacts,
   sampleRecords,
+  samplePurchaseRule,
   sampleApprovals,
 ]

@@ -6,8 +6,8 @@ const member = (page: Page, name: string) =>
   page.getByRole('listitem').filter({ hasText: name, visible: true })
 
 test('a project department sets up who approves its purchase orders', async ({ page, signIn, service }) => {
-  await signIn(page, service.accounts[2]!.mobile)
-  await enterProject(page, '滨江花园项目部')
+  await signIn(page, service.accounts[3]!.mobile)
+  await enterProject(page, '城东中学项目部')
   await page.goto('/#/pages/manage/application/set_application/purchase_setting?id=53')
   await page.getByRole('switch', { name: '启用审批' }).tap()
 
@@ -15,7 +15,7 @@ test('a project department sets up who approves its purchase orders', async ({ p
   await button(page, '添加节点').tap()
   await field(page, '节点名称').first().fill('项目经理')
   await button(page, '选择审批人').tap()
-  for (const name of ['周志强', '孙丽']) await member(page, name).getByRole('checkbox').tap()
+  for (const name of ['吴海涛', '孙丽']) await member(page, name).getByRole('checkbox').tap()
   await button(page, '确定').tap()
   await shown(page, '或签').tap()
   await shown(page, '依次审批').tap()
@@ -40,6 +40,6 @@ test('a project department sets up who approves its purchase orders', async ({ p
   await expect(field(page, '指定人员')).toHaveValue('陈建华')
   await shown(page, '流程预览').tap()
   await expect(page.locator('.step').filter({ visible: true })).toHaveText([
-    '项目部审批：依次审批 指定审批人：周志强、孙丽',
+    '项目部审批：依次审批 指定审批人：吴海涛、孙丽',
   ])
 })

@@ -20,6 +20,8 @@ interface StoredRule extends Pick<PurchaseRule, 'status' | 'approver_null_type'>
   nodes: StoredNode[]
 }
 
+type RulePlace = Pick<Workspace, 'companyId' | 'projectId'>
+
 const OFF = 2
 
 export const purchaseRulesFamily: Family = {
@@ -59,7 +61,7 @@ export const purchaseRulesFamily: Family = {
       const assigned = membersAmong(call.db, at.companyId, idsIn(String(sent.assign_user_id ?? '')))
       const whenNobody = Number(sent.approver_null_type)
       if (whenNobody === 2 && !assigned.length) refuse('请选择指定人员')
-      change(call.db, at, {
+      changePurchaseRule(call.db, at, {
         status: Number(sent.status) === 1 ? 1 : OFF,
         approver_null_type: whenNobody === 1 || whenNobody === 2 ? whenNobody : 0,
         assigned: JSON.stringify(assigned),
@@ -71,7 +73,9 @@ export const purchaseRulesFamily: Family = {
       const at = managedPlace(call)
       const sent = call.params.list<SavedNode>('rule_node_arr')
       const section = (node: Sent<SavedNode>) => (at.projectId ? (Number(node.from_type) === 2 ? 2 : 1) : 0)
-      change(call.db, at, { nodes: JSON.stringify(nodesToStore(call.db, at.companyId, sent, section)) })
+      changePurchaseRule(call.db, at, {
+        nodes: JSON.stringify(nodesToStore(call.db, at.companyId, sent, section)),
+      })
       return done('保存成功')
     },
   },
@@ -87,10 +91,7 @@ function managedPlace(call: Call<keyof InWorkspace>): Workspace {
   return isManager ? at : refuse('您暂无权限，请联系管理员')
 }
 
-export function purchaseRule(
-  db: Database,
-  { companyId, projectId }: Pick<Workspace, 'companyId' | 'projectId'>,
-): StoredRule | undefined {
+export function purchaseRule(db: Database, { companyId, projectId }: RulePlace): StoredRule | undefined {
   const row = db.get<Omit<StoredRule, 'assigned' | 'nodes'> & Record<'assigned' | 'nodes', string>>(
     `select id, status, approver_null_type, assigned, nodes from purchase_rules
      where company_id = ? and project_id = ?`,
@@ -109,7 +110,7 @@ export function purchaseRule(
 type Columns = Partial<Record<'status' | 'approver_null_type', number> & Record<'assigned' | 'nodes', string>>
 
 /** Changes some columns of the rule, which begins with its first change. */
-function change(db: Database, { companyId, projectId }: Workspace, columns: Columns) {
+export function changePurchaseRule(db: Database, { companyId, projectId }: RulePlace, columns: Columns) {
   if (!purchaseRule(db, { companyId, projectId })) {
     const first = 'insert into purchase_rules (id, company_id, project_id) values (?, ?, ?)'
     db.run(first, nextId(db), companyId, projectId)
