@@ -1,4 +1,9 @@
-import type { CompanyProjectRow, ProjectAdmin, ProjectRecord } from '../../../src/service/types/project'
+import type {
+  CompanyProjectRow,
+  CompanyTeam,
+  ProjectAdmin,
+  ProjectRecord,
+} from '../../../src/service/types/project'
 import type { ProjectEntry } from '../../../src/service/types/session'
 import { ADMIN, companyOf, projectOf, SUPER_ADMIN } from '../../core/access'
 import { requireShown } from '../../core/changes'
@@ -87,6 +92,19 @@ export const projectsFamily: Family = {
         from: 'projects where company_id = ? and instr(project_name, ?)',
         order: 'id',
         values: [companyId, call.params.text('keyword').trim()],
+      })
+    },
+
+    getProjectList: (call) => {
+      const { companyId } = companyOf(call)
+      return paged<CompanyTeam>(call.db, call.params, {
+        columns: `p.id as project_id, p.project_name, p.logo, coalesce((
+          select u.username from project_members m join users u on u.id = m.user_id
+          where m.project_id = p.id and m.role = 1
+        ), '') as supper_admin_name`,
+        from: 'projects p where p.company_id = ?',
+        order: 'p.id',
+        values: [companyId],
       })
     },
 

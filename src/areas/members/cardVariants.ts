@@ -16,6 +16,8 @@ export interface CardVariant {
   projectsTitle?: string
   /** Who may change his rights and his place; without it nobody here. */
   manages?: typeof managesMember
+  /** Who has no role here: his card is shorter. */
+  isPlain?: (card: AnyMemberCard) => boolean
   /** Where his rights are set. */
   rightsPage?: PageRoute
 }
@@ -31,6 +33,16 @@ export const cardVariants = {
     places: (card) => (currentProjectId() ? groups(card) : departments(card)),
     projectsTitle: '已加入团队',
     manages: managesMember,
+    rightsPage: 'pages/manage/enterprise/member_permissions_detail/index',
+  },
+  /** Where the company's administrators keep its members in order. The service knows whom they may change. */
+  administration: {
+    roles: rolesSeenFrom.management,
+    placesTitle: '部门',
+    places: departments,
+    projectsTitle: '已加入团队',
+    manages: () => true,
+    isPlain: ({ c_identity, p_identity }) => !Number(c_identity) && Number(p_identity) !== 1,
     rightsPage: 'pages/manage/enterprise/member_permissions_detail/index',
   },
   /** In the team of a project department. */

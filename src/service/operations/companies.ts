@@ -1,7 +1,7 @@
 import type { Id, PagedList } from '../reply'
 import type { BoardGroup } from '../types/board'
 import type { ApplicantRow, CompanyFields, CompanyOption, CompanyRecord, FoundCompany, JoinApplicationRow, JoinedCompanyRow } from '../types/company'
-import type { CompanyProjectRow, CreatedProject, ProjectRecord } from '../types/project'
+import type { CompanyProjectRow, CompanyTeam, CreatedProject, ProjectRecord } from '../types/project'
 import type { HomePosition, MemberIdentity, ProjectEntry } from '../types/session'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
@@ -57,7 +57,7 @@ export const companies = {
   setCompanyAdmin: post<InWorkspace & { user_id: UserId }>('/api/auth/edit_admin'),
   transferCompanyAdmin: post<InCompany & { user_id: UserId; password: string; code: string }>('/api/auth/edit_super_admin'),
   setAdmin: post<InProject & { user_id: UserId; type: 1 | 2; password?: string; code?: string }>('/api/auth/editProjectAdmin'),
-  getProjectList: post('/api/auth/getProjectList'),
+  getProjectList: post<InCompany & WantedPage, PagedList<CompanyTeam>>('/api/auth/getProjectList'),
   changeProjectInfo: post<InProject & OneField<ProjectRecord>>('/api/project/changeProjectInfo'),
   checkPassword: post<{ password: string }>('/api/project/checkpassword'),
   delProjectAdmin: post<InProject & { user_id: UserId }>('/api/project/delProjectAdmin'),

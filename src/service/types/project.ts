@@ -31,6 +31,15 @@ export interface CompanyProjectRow {
   logo: string
 }
 
+/** A project department as the company administers its team. */
+export interface CompanyTeam {
+  project_id: Id
+  project_name: string
+  logo: string
+  /** The name of its super administrator. */
+  supper_admin_name: string
+}
+
 export interface CreatedProject {
   project_id: Id
   project_name: string
