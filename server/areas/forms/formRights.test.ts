@@ -124,5 +124,5 @@ test('a record has a folder in the drive, and both go with the project departmen
   await books.as('boss', 'checkPassword', { password: 'sample' })
   expect(await books.as('boss', 'dissolveProject')).toMatchObject({ code: 1 })
   expect(books.db.all('select id from form_records')).toEqual([{ id: library }])
-  expect(books.db.get('select count(*) as count from drive_items')).toEqual({ count: 0 })
+  expect(books.db.all('select id from drive_items where project_id = ?', books.project_id)).toEqual([])
 })
