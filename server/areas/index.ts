@@ -25,6 +25,7 @@ import { departmentsFamily } from './members/departments'
 import { externalContactsFamily } from './members/externalContacts'
 import { externalGroupsFamily } from './members/externalGroups'
 import { groupsFamily } from './members/groups'
+import { tasksFamily } from './tasks'
 import { teamsFamily } from './members/teams'
 import { operationRecordsFamily } from './records/operationRecords'
 import { pcSignInFamily } from './account/pcSignIn'
@@ -32,6 +33,7 @@ import { positionFamily } from './account/position'
 import { presenceFamily } from './account/presence'
 import { projectsFamily } from './companies/projects'
 import { purchaseRulesFamily } from './materials/purchaseRules'
+import { reportsFamily } from './reports'
 import { searchFamily } from './search/search'
 import { signInFamily } from './account/signIn'
 import { stockFamily } from './materials/stock'
@@ -76,6 +78,8 @@ export const families: Family[] = [
   approvalApplicationsFamily,
   approvalRemarksFamily,
   approvalExportsFamily,
+  tasksFamily,
+  reportsFamily,
   operationRecordsFamily,
   followsFamily,
   driveFamily,

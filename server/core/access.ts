@@ -1,6 +1,6 @@
 import type { RoleCode } from '../../src/service/types/member'
 import type { InProject, InWorkspace } from '../../src/service/types/place'
-import type { Call } from './family'
+import type { Call, RecordName } from './family'
 import type { Params } from './params'
 import { forbid, refuse } from './reply'
 
@@ -81,4 +81,15 @@ export function placeOfRecord(call: Call, id: number): Place {
     if (place) return place
   }
   return refuse('该记录不存在或已删除')
+}
+
+/** What a record of any kind is called; undefined once it is gone. */
+export function nameOfRecord(
+  { service, db }: Pick<Call, 'service' | 'db'>,
+  id: number,
+): RecordName | undefined {
+  for (const { nameRecord } of service.families) {
+    const name = nameRecord?.(db, id)
+    if (name) return name
+  }
 }

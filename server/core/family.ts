@@ -68,6 +68,14 @@ type Handler<Caller, Name extends OperationName> = (
 /** Handlers by the names of their operations, for what treats all alike. */
 export type Handlers<Caller> = Record<string, (call: Caller) => unknown>
 
+export interface RecordName {
+  /** The kind of the record: with "详情" after it, the name of its page in the app. */
+  title: string
+  name: string
+  /** The id of its template, where it has one. */
+  form_id?: number
+}
+
 /** Operations that belong together, with the tables that only they own. */
 export interface Family {
   /** Statements that make the tables where they don't exist yet. */
@@ -79,6 +87,8 @@ export interface Family {
    * the family has no such record. All kinds of records count their ids together, so it is found by its id alone.
    */
   seeRecord?: (call: Call, id: number) => Place | undefined
+  /** What the record of the family with this id is called where others refer to it; undefined when there is none. */
+  nameRecord?: (db: Database, id: number) => RecordName | undefined
   /** For everybody who has signed in. */
   operations?: { [Name in OperationName]?: Handler<Call<Field<Name>>, Name> }
   /** Also without a session. */

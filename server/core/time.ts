@@ -22,6 +22,13 @@ export function dawnOf(text: string): number | undefined {
   return Date.UTC(year, month - 1, Math.min(day, last)) / 1000 - CHINA
 }
 
+/** The second in China of a moment such as "2026-05-01 09:30:00"; undefined when it is none. */
+export function secondOf(text: string): number | undefined {
+  const [day, time] = text.trim().split(/\s+/)
+  const milliseconds = Date.parse(`${day}T${time}Z`)
+  return Number.isNaN(milliseconds) ? undefined : milliseconds / 1000 - CHINA
+}
+
 /** The day in China at a moment. */
 export const dayOf = (seconds: number): string => showDay(seconds + CHINA)
 

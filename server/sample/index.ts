@@ -3,6 +3,8 @@ import { sampleApprovals } from '../areas/approvals/samples'
 import { sampleColleagues } from '../areas/members/samples/colleagues'
 import { sampleContacts } from '../areas/members/samples/contacts'
 import { samplePurchaseRule } from '../areas/materials/samplePurchaseRule'
+import { sampleReports } from '../areas/reports/samples'
+import { sampleTasks } from '../areas/tasks/samples'
 import { sampleRecords } from './records'
 import { sampleOwnApplications } from '../areas/applications/samples/ownApplications'
 import { sampleRights } from '../areas/applications/samples/rights'
@@ -18,4 +20,6 @@ export const samples: Sample[] = [
   sampleRecords,
   samplePurchaseRule,
   sampleApprovals,
+  sampleTasks,
+  sampleReports,
 ]

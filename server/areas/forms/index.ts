@@ -7,7 +7,7 @@ import { choiceOperations, choiceTables } from './choices'
 import { recordDetails } from './details'
 import { listRecords } from './list'
 import { binRecord, deleteRecord } from './remove'
-import { findRecord } from './records'
+import { findRecord, templateOfRecord } from './records'
 import { mayFillIn, requireRecordView } from './rights'
 import { saveRecord } from './save'
 import { completeSearchIndex, searchTables } from './searchIndex'
@@ -22,6 +22,11 @@ export const formsFamily: Family = {
     const record = findRecord(call.db, id)
     if (record) requireRecordView(call, record)
     return record
+  },
+  nameRecord(db, id) {
+    const record = findRecord(db, id)
+    if (!record || record.deleted_at) return
+    return { title: templateOfRecord(record).title, name: record.name, form_id: record.form_id }
   },
   operations: {
     getCreatedFormInfo: ({ params }): { info: FormTemplate } => {

@@ -1,6 +1,9 @@
 import type { ApprovalCount, TaskCountSummary, UnfinishedCount } from '../../../src/service/types/counts'
+import type { TaskListMode } from '../../../src/service/types/task'
 import { workspaceOf } from '../../core/access'
 import type { Call, Family } from '../../core/family'
+import { countUnread } from '../reports/read'
+import { countTasks } from '../tasks/list'
 import { COPIED, countEntries, WAITING } from '../approvals/applications/entries'
 
 interface Place {
@@ -16,8 +19,20 @@ type Count = keyof (UnfinishedCount & TaskCountSummary & ApprovalCount & { repor
  * The family that keeps the records brings the counting; a missing one has no records yet.
  */
 const counters: Partial<Record<Count, (call: Call, place: Place) => number>> = {
+  task_count: tasksOn(1, 'open'),
+  principal_count_ing: tasksOn(1, 'open'),
+  principal_count_end: tasksOn(1, 'ended'),
+  send_count_ing: tasksOn(2, 'open'),
+  send_count_end: tasksOn(2, 'ended'),
+  myfq_count_ing: tasksOn(3, 'open'),
+  myfq_count_end: tasksOn(3, 'ended'),
+  report_count: ({ db, user }, place) => countUnread(db, user.id, place),
   examine_count1: ({ db, user }, place) => countEntries(db, user.id, WAITING, place),
   examine_count2: ({ db, user }, place) => countEntries(db, user.id, COPIED, place),
+}
+
+function tasksOn(list: TaskListMode, state: 'open' | 'ended') {
+  return ({ db, user }: Call, place: Place) => countTasks(db, user.id, list, state, place)
 }
 
 function count<Name extends Count>(call: Call, place: Place, ...names: Name[]): Record<Name, number> {

@@ -22,6 +22,13 @@ export const ledgersFamily: Family = {
     requireView(call, at, kind.application)
     return ledger
   },
+  nameRecord(db, id) {
+    const kept = db.get<{ kind: Kind['name']; title: string }>(
+      'select kind, title from ledgers where id = ?',
+      id,
+    )
+    return kept && { title: (kept.kind === 'labour' ? labour : machinery).application, name: kept.title }
+  },
   operations: {
     getEmploymentLedger: of(labour, listLedgers),
     getEmploymentLedgerDetails: of(labour, ledgerDetails),

@@ -35,6 +35,10 @@ export const inquiriesFamily: Family = {
     if (place) requireView(call, workspaceOf(call, place.project_id, place.company_id), '询价比价')
     return place
   },
+  nameRecord(db, id) {
+    const inquiry = db.get<{ content: string }>('select content from inquiries where id = ?', id)
+    return inquiry && { title: '询价比价', name: inquiry.content }
+  },
   operations: {
     getCompareList: (call) => {
       const at = projectOf(call)

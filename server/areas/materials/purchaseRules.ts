@@ -8,7 +8,7 @@ import { nextId } from '../../core/ids'
 import { idsIn, readJson, type Sent } from '../../core/params'
 import { done, refuse } from '../../core/reply'
 import { administered, runs } from '../applications/managed'
-import { membersAmong } from '../approvals/people'
+import { membersAmong } from '../../core/people'
 import { nodesToStore, rulePeople } from '../approvals/rules/nodes'
 import type { StoredNode } from '../approvals/rules/rule'
 

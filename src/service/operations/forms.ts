@@ -1,7 +1,8 @@
-import type { Id } from '../reply'
+import type { Id, PagedList } from '../reply'
 import type { FormTemplate } from '../types/formField'
 import type { ColumnsChange, FormRecordDetails, FormRecordList, RecordColumns, RecordQuery, SavedRecord } from '../types/formRecord'
-import type { InWorkspace } from '../types/place'
+import type { InProject, InWorkspace, WantedPage } from '../types/place'
+import type { LinkableGroup } from '../types/task'
 import { get, post } from './operation'
 
 /** Form records of any title. */
@@ -12,7 +13,7 @@ export const forms = {
   getFormDetails: get<Partial<InWorkspace> & { id: Id }, FormRecordDetails>('/api/form/get_info'),
   getAddLabel: get<InWorkspace & { form_id: Id; history_key: string }, { history_val: string }[]>('/api/form/get_input_history'),
   getFormList: get<RecordQuery, FormRecordList>('/api/form/get_list'),
-  get_select_list: get('/api/form/get_select_list'),
+  get_select_list: get<InProject & WantedPage & { menu_id: Id; target_id?: Id }, PagedList<LinkableGroup>>('/api/form/get_select_list'),
   shiftDelForm: get<{ id: Id; menu_id?: Id }>('/api/form/is_del'),
   saveForm: post<SavedRecord, { id: Id }>('/api/form/save'),
   save_del: get('/api/form/save_del'),

@@ -1,10 +1,12 @@
-import type { InProject } from '../types/place'
+import type { Id, PagedList } from '../reply'
+import type { InWorkspace } from '../types/place'
+import type { ReportQuery, ReportRow, SavedReport, WantedReport, WorkReportRecord } from '../types/report'
 import { post } from './operation'
 
 /** Work reports. */
 export const reports = {
-  addReport: post('/api/report/add'),
-  getReportCount: post<InProject, { count: number }>('/api/report/count'),
-  getReportInfo: post('/api/report/info'),
-  getReportList: post('/api/report/list'),
+  addReport: post<SavedReport, { id: Id }>('/api/report/add'),
+  getReportCount: post<InWorkspace, { count: number }>('/api/report/count'),
+  getReportInfo: post<WantedReport, WorkReportRecord>('/api/report/info'),
+  getReportList: post<ReportQuery, PagedList<ReportRow>>('/api/report/list'),
 }

@@ -1,15 +1,17 @@
+import type { Id, PagedList } from '../reply'
 import type { TaskCountSummary } from '../types/counts'
-import type { InProject } from '../types/place'
+import type { InWorkspace } from '../types/place'
+import type { NewTask, TaskChange, TaskPin, TaskQuery, TaskRecord, TaskRow } from '../types/task'
 import { get, post } from './operation'
 
-/** Tasks. */
+/** Tasks. Without a project department they are those of the whole company. */
 export const tasks = {
-  taskAdd: post('/api/task/add'),
-  taskTop: post('/api/task/add_is_top'),
-  addUrge: post('/api/task/add_urge'),
-  taskList: get('/api/task/get_list'),
-  get_task_num: get<InProject, TaskCountSummary>('/api/task/get_task_num'),
-  taskNum: get<InProject, TaskCountSummary>('/api/task/get_task_num'),
-  taskInfo: get('/api/task/info'),
-  saveStatus: post('/api/task/save_status'),
+  taskAdd: post<NewTask, { id: Id }>('/api/task/add'),
+  taskTop: post<TaskPin>('/api/task/add_is_top'),
+  addUrge: post<TaskChange>('/api/task/add_urge'),
+  taskList: get<TaskQuery, PagedList<TaskRow>>('/api/task/get_list'),
+  get_task_num: get<InWorkspace, TaskCountSummary>('/api/task/get_task_num'),
+  taskNum: get<InWorkspace, TaskCountSummary>('/api/task/get_task_num'),
+  taskInfo: get<InWorkspace & { task_id: Id }, TaskRecord>('/api/task/info'),
+  saveStatus: post<TaskChange>('/api/task/save_status'),
 }

@@ -5,7 +5,7 @@ import type { Database } from '../../../core/database'
 import type { Call } from '../../../core/family'
 import { showTime } from '../../../core/time'
 import { deciders, hasAgreed, NOBODY, stateOf, waitsFor, type Flow, type Person } from '../flow/flow'
-import { facesOf } from '../people'
+import { facesOf } from '../../../core/people'
 import type { Application } from './application'
 import { COPIED, WAITING } from './entries'
 

@@ -3,7 +3,7 @@ import type { Database } from '../../../core/database'
 import { nextId } from '../../../core/ids'
 import { idsIn, type Sent } from '../../../core/params'
 import { refuse } from '../../../core/reply'
-import { facesOf, membersAmong } from '../people'
+import { facesOf, membersAmong } from '../../../core/people'
 import type { StoredNode } from './rule'
 
 /** The nodes of an edited process. Copied ones bring the ids of another rule, so all get new ones. */

@@ -1,4 +1,4 @@
-import type { Database } from '../../core/database'
+import type { Database } from './database'
 
 interface Face {
   id: number

@@ -1,0 +1,101 @@
+import { projectOf, type Place } from '../../core/access'
+import type { Call, CallOf } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { membersAmong } from '../../core/people'
+import { done, refuse, type Reply } from '../../core/reply'
+import { now } from '../../core/time'
+import { tell } from '../messages/tell'
+import { noteOperation } from '../records/operationRecords'
+import { reportWith } from './report'
+
+export interface ReportText {
+  title: string
+  content: string
+  attachment: string
+}
+
+export function saveReport(call: CallOf<'addReport'>): Reply<{ id: number }> {
+  const { params } = call
+  const receivers = params.ids('receive_user_id')
+  if (!receivers.length) refuse('请选择接收人')
+  const text = {
+    title: params.text('title') || refuse('请填写汇报标题'),
+    content: params.text('content'),
+    attachment: JSON.stringify(params.list('attachment')),
+  }
+  const known = params.id('report_id')
+  if (known) {
+    changeReport(call, known, text, receivers)
+    return done('保存成功', { id: known })
+  }
+  const { companyId, projectId } = projectOf(call)
+  const place = { company_id: companyId, project_id: projectId }
+  return done('提交成功', { id: storeReport(call, place, text, receivers, now()) })
+}
+
+export function storeReport(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  place: Place,
+  { title, content, attachment }: ReportText,
+  receivers: number[],
+  at: number,
+): number {
+  const id = nextId(db)
+  db.run(
+    `insert into reports (id, company_id, project_id, user_id, title, content, attachment, created_at)
+     values (?, ?, ?, ?, ?, ?, ?, ?)`,
+    id,
+    place.company_id,
+    place.project_id,
+    user.id,
+    title,
+    content,
+    attachment,
+    at,
+  )
+  send({ db, user }, place, id, title, receivers)
+  noteOperation({ db, user }, place, id, '提交了汇报', at)
+  return id
+}
+
+/** It stays where it is, and who has read it already isn't asked to do so again. */
+function changeReport(
+  call: Call,
+  id: number,
+  { title, content, attachment }: ReportText,
+  receivers: number[],
+): void {
+  const { db, user } = call
+  const report = reportWith(call, id)
+  if (report.user_id !== user.id) refuse('只有汇报人可以修改')
+  db.run(
+    'update reports set title = ?, content = ?, attachment = ? where id = ?',
+    title,
+    content,
+    attachment,
+    id,
+  )
+  db.run(
+    'delete from report_receivers where report_id = ? and user_id not in (select value from json_each(?))',
+    id,
+    JSON.stringify(receivers),
+  )
+  send(call, report, id, title, receivers)
+  noteOperation(call, report, id, '修改了汇报')
+}
+
+/** Only to members of the company; those who have it already keep it. */
+function send(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  place: Place,
+  id: number,
+  title: string,
+  receivers: number[],
+): void {
+  const members = membersAmong(db, place.company_id, receivers)
+  if (!members.length) refuse('请选择接收人')
+  const userIds = members.filter((userId) =>
+    db.run('insert or ignore into report_receivers (user_id, report_id) values (?, ?)', userId, id),
+  )
+  tell(db, { type: 6, id, place, text: `${user.username}提交了汇报：${title}`, userIds })
+}

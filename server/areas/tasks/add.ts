@@ -1,0 +1,92 @@
+import { placeOfRecord, workspaceOf, type Place } from '../../core/access'
+import type { Database } from '../../core/database'
+import type { Call, CallOf } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { done, refuse, type Reply } from '../../core/reply'
+import { now, secondOf } from '../../core/time'
+import { noteOperation } from '../records/operationRecords'
+import { tellAbout } from './task'
+
+export interface NewTask {
+  task_title: string
+  task_details: string
+  end_time: number
+  user_id: number
+  principal_man_id: number
+  attachment: string
+  copies: number[]
+  links: number[]
+}
+
+/** Pages without a deadline send the beginning of 1970, as their phone shows it. */
+const FIRST_DEADLINE = 2 * 24 * 3600
+
+export function addTask(call: CallOf<'taskAdd'>): Reply<{ id: number }> {
+  const { db, params, user } = call
+  const place = placeIn(call)
+  const [principal] = teammates(db, place.project_id, [params.id('principal_man_id')])
+  const end_time = secondOf(params.text('task_end_time')) ?? 0
+  const links = [
+    ...params.ids('form_data_id'),
+    ...params.ids('notice_ids'),
+    ...params.ids('log_ids'),
+    ...params.ids('snapshot_ids'),
+  ]
+  for (const id of links) placeOfRecord(call, id)
+  const id = storeTask(
+    call,
+    place,
+    {
+      task_title: params.text('task_title') || refuse('请选择任务名称'),
+      task_details: params.text('task_details'),
+      end_time: end_time < FIRST_DEADLINE ? 0 : end_time,
+      user_id: user.id,
+      principal_man_id: principal ?? refuse('请选择负责人'),
+      attachment: JSON.stringify(params.list('attachment')),
+      copies: teammates(db, place.project_id, params.ids('send_man_ids')),
+      links,
+    },
+    now(),
+  )
+  return done('发布成功', { id })
+}
+
+/** The call names no company: it is that of the project department. */
+function placeIn(call: CallOf<'taskAdd'>): Place {
+  const { db, params } = call
+  const project_id = params.id('project_id')
+  const project = db.get<{ company_id: number }>('select company_id from projects where id = ?', project_id)
+  if (!project) return refuse('请先选择项目部')
+  workspaceOf(call, project_id, project.company_id)
+  return { company_id: project.company_id, project_id }
+}
+
+/** Those of them who belong to the project department. */
+function teammates(db: Database, projectId: number, ids: number[]): number[] {
+  return db
+    .all<{ user_id: number }>(
+      `select user_id from project_members where project_id = ? and user_id in (select value from json_each(?))`,
+      projectId,
+      JSON.stringify(ids),
+    )
+    .map(({ user_id }) => user_id)
+}
+
+export function storeTask(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  place: Place,
+  { copies, links, ...task }: NewTask,
+  at: number,
+): number {
+  const id = nextId(db)
+  const row = { id, ...place, ...task, created_at: at }
+  const names = Object.keys(row)
+  db.run(`insert into tasks (${names.join()}) values (${names.map(() => '?').join()})`, ...Object.values(row))
+  for (const userId of copies) db.run('insert into task_copies (user_id, task_id) values (?, ?)', userId, id)
+  for (const recordId of links)
+    db.run('insert into task_links (task_id, record_id) values (?, ?)', id, recordId)
+  noteOperation({ db, user }, place, id, '发布了任务', at)
+  tellAbout({ db, user }, row, '给您安排了任务', [task.principal_man_id])
+  tellAbout({ db, user }, row, '抄送给您一个任务', copies)
+  return id
+}

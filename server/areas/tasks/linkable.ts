@@ -1,0 +1,70 @@
+import type { LinkableGroup } from '../../../src/service/types/task'
+import { projectOf, type Workspace } from '../../core/access'
+import type { Call, CallOf } from '../../core/family'
+import { paged, type Paged } from '../../core/paging'
+import { mayDo, rightsOn } from '../../core/rights'
+import { templates } from '../forms/templates'
+
+interface Row {
+  id: number
+  form_id: number
+  title: string
+  name: string
+}
+
+/** What has a table of its own beside the forms, by the application whose rights count. */
+const others: [application: string, rows: string][] = [
+  [
+    '用工台账',
+    `select id, title as name, created_at as at from ledgers where kind = 'labour' and project_id = ?1`,
+  ],
+  [
+    '机械台账',
+    `select id, title as name, created_at as at from ledgers where kind = 'machinery' and project_id = ?1`,
+  ],
+  ['询价比价', 'select id, content as name, updated_at as at from inquiries where project_id = ?1'],
+]
+
+/**
+ * The records of a project department that a task can be about, the latest first, each page grouped by their titles. The
+ * one from which the task starts comes on the first page.
+ */
+export function linkableRecords(call: CallOf<'get_select_list'>): Paged<LinkableGroup> {
+  const { db, params } = call
+  const at = projectOf(call)
+  const isWanted = applicationFilter(call, at, params.id('menu_id'))
+  const forms = templates.filter(({ ofCompany, application }) => !ofCompany && isWanted(application))
+  const parts = others
+    .filter(([application]) => isWanted(application))
+    .map(([application, rows]) => `union all select id, 0, '${application}', name, at from (${rows})`)
+  const page = paged<Row>(db, params, {
+    columns: 'id, form_id, title, name',
+    from: `(select r.id, r.form_id, f.value ->> 1 as title, r.name, r.updated_at as at
+        from json_each(?3) f join form_records r on r.company_id = ?2 and r.form_id = f.value ->> 0 and r.project_id = ?1
+        where r.deleted_at is null ${parts.join(' ')}) where ?4 is not null`,
+    order: 'id = ?4 desc, at desc, id desc',
+    values: [
+      at.projectId,
+      at.companyId,
+      JSON.stringify(forms.map(({ id, title }) => [id, title])),
+      params.id('target_id'),
+    ],
+  })
+  const groups = new Map<string, LinkableGroup>()
+  for (const { title, id, form_id, name } of page.data) {
+    if (!groups.has(title)) groups.set(title, { name: title, arrays: [] })
+    groups.get(title)!.arrays.push({ id, form_id, form_data_title: name || title })
+  }
+  return { ...page, data: [...groups.values()] }
+}
+
+/** Whether the caller may see the records of an application, and asks for them. */
+function applicationFilter(call: Call, at: Workspace, menuId: number) {
+  const wanted = call.db.get<{ title: string }>('select title from applications where id = ?', menuId)?.title
+  const known = new Map<string, boolean>()
+  return (application: string): boolean => {
+    if (menuId && application !== wanted) return false
+    if (!known.has(application)) known.set(application, mayDo(rightsOn(call, at, application), at, 'view'))
+    return known.get(application)!
+  }
+}
