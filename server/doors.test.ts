@@ -153,6 +153,8 @@ test('a member without rights gets and changes nothing', async () => {
   const { db } = service
   const member = signIn('13800000010')
   db.run('delete from application_members where user_id = ?', member.user.id)
+  // Whom they name sees these, and all members of a project department its tasks.
+  db.exec('delete from tasks; delete from reports')
   await expectNothing(
     member,
     () => {
