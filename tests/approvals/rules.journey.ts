@@ -104,3 +104,34 @@ test('groups and templates keep the order that an administrator gives them', asy
   await shown(page, '删除').tap()
   await expect(shown(page, '安全')).toBeHidden()
 })
+
+test('a template is paused, and goes after a swipe that is long enough', async ({
+  page,
+  signIn,
+  service,
+}) => {
+  const isOn = page.getByRole('switch', { name: '启用' })
+  await signIn(page, service.accounts[0]!.mobile)
+  await page.goto('/#/pages/approve/template_management/index')
+  await row(page, '加班').tap()
+  await isOn.tap()
+  await expect(isOn).not.toBeChecked()
+
+  const thumb = await page.context().newCDPSession(page)
+  async function swipeUp(distance: number) {
+    for (const [type, y] of [
+      ['touchStart', 600],
+      ['touchMove', 600 - distance],
+      ['touchEnd', 0],
+    ] as const) {
+      const touchPoints = type === 'touchEnd' ? [] : [{ x: 200, y }]
+      await thumb.send('Input.dispatchTouchEvent', { type, touchPoints })
+    }
+  }
+  await swipeUp(79)
+  await expect(button(page, '删除')).toBeHidden()
+  await swipeUp(81)
+  await button(page, '删除').tap()
+  await expect(row(page, '请假')).toBeVisible()
+  await expect(row(page, '加班')).toBeHidden()
+})
