@@ -86,6 +86,16 @@ test.each([
   },
 )
 
+test('a file comes with its name, and a refusal is never taken for one', async () => {
+  const download = () => $api.downloadExamineList({ template_id: 3, is_export: 1 }, '记录.xlsx')
+  service.mockResolvedValue(new Response('sheet', { headers: { 'content-type': 'application/xlsx' } }))
+  expect(await download()).toMatchObject({ name: '记录.xlsx', size: 5 })
+  service.mockResolvedValue(Response.json({ code: 0, msg: '您暂无权限' }))
+  await expect(download()).rejects.toThrow('您暂无权限')
+  service.mockRejectedValue(new TypeError('Failed to fetch'))
+  await expect(download()).rejects.toThrow('网络请求错误！')
+})
+
 test('an upload gives back the answer, and fails with anything else that came', async () => {
   const send = () => $api.upload({ httpUrl: 'http://service', vuex_token: 'T' }, { filePath: 'blob:picture' })
   answer({ code: 0, msg: '请选择图片' })

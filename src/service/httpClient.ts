@@ -9,6 +9,7 @@ import { isForbidden, succeeded, type ApiReply, type Reply } from './reply'
 
 export type Params = Record<string, unknown>
 export const TIME_OUT = 60_000
+const UNREACHED = '网络请求错误！'
 const LOGIN_PAGE = 'pages/login/login'
 
 export function httpSetup() {
@@ -42,15 +43,16 @@ function addressOf(path: string, query: URLSearchParams): string {
   return `${appSettings.serviceUrl.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}${start}${query}`
 }
 
-/** Fetches a file that an operation makes. Fails with what the service says when it refuses. */
+/** Fetches a file that an operation makes. Fails with what the service says when there is none. */
 export async function requestFile(path: string, params: Params, name: string): Promise<File> {
-  const response = await fetch(addressOf(path, formEncode(params)), { signal: AbortSignal.timeout(TIME_OUT) })
-  const content = await response.blob()
-  if (content.type.startsWith('application/json')) {
-    throw new Error((readBody(await content.text()) as ApiReply).msg)
-  }
-  if (!response.ok) throw new Error('下载失败')
-  return new File([content], name, { type: content.type })
+  const token = store.vuex_token
+  const address = addressOf(path, formEncode(params))
+  const response = await fetch(address, { signal: AbortSignal.timeout(TIME_OUT) }).catch(() => undefined)
+  const content = await response?.blob().catch(() => undefined)
+  const isFile = response?.ok && !content?.type.startsWith('application/json')
+  if (isFile && content) return new File([content], name, { type: content.type })
+  const reply = judgeFailure(token, content && (readBody(await content.text()) as ApiReply))
+  throw new Error(reply ? reply.msg : UNREACHED)
 }
 
 /** Structures and lists travel as JSON text; an absent value isn't sent. */
@@ -95,7 +97,7 @@ function judgeFailure<Data>(token: string, body?: ApiReply<Data>): Reply<Data> {
       showToast(body!.msg)
       return body!
     default:
-      showToast('网络请求错误！')
+      showToast(UNREACHED)
       return false
   }
 }
