@@ -25,7 +25,9 @@ export const approvalExportsFamily: Family = {
   operations: {
     downloadExamineList: async (call) => {
       const rows = listedApplications(call)
-      const content = await writeXlsxFile(sheetOf(call.db, rows), { stickyRowsCount: 1 }).toBuffer()
+      const sheet = sheetOf(call.db, rows)
+      const columns = sheet[0]!.map(() => ({ width: 20 }))
+      const content = await writeXlsxFile(sheet, { stickyRowsCount: 1, columns }).toBuffer()
       return new FileAnswer('审批记录.xlsx', SPREADSHEET, content)
     },
 
