@@ -13,12 +13,22 @@ export const field = (page: Page, label: string) => page.getByLabel(label).filte
 /** The row of a home that names the company or the project department. */
 export const place = (page: Page) => page.locator('.place-row').filter({ visible: true })
 
-/** Goes to a project department of the user, by the drawer of his home. */
-export async function enterProject(page: Page, name: string) {
+async function choosePlace(page: Page, name: string) {
   await page.goto('/')
   await page.getByRole('button', { name: '切换企业或项目部' }).filter({ visible: true }).tap()
   await page.locator('.drawer').getByRole('button', { name }).tap()
+}
+
+/** Goes to a project department of the user, by the drawer of his home. */
+export async function enterProject(page: Page, name: string) {
+  await choosePlace(page, name)
   await expect(place(page)).toContainText(name)
+}
+
+/** Goes to the user's company, and there to one of the tabs. */
+export async function enterCompany(page: Page, tab: string) {
+  await choosePlace(page, '超管：')
+  await page.getByRole('tab', { name: tab }).tap()
 }
 
 /** Takes a row by its handle and moves it up by so much. */

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, dragUp, enterProject, field, shown } from '../screen'
+import { button, dragUp, enterCompany, enterProject, field, shown } from '../screen'
 import { expect, test } from '../test'
 
 const row = (page: Page, name: string) =>
@@ -16,8 +16,7 @@ async function find(page: Page, name: string) {
 test.describe('in the company', () => {
   test.beforeEach(async ({ page, service, signIn }) => {
     await signIn(page, service.accounts[0]!.mobile)
-    await page.goto('/')
-    await page.getByRole('tab', { name: '通讯录' }).tap()
+    await enterCompany(page, '通讯录')
   })
 
   test('a colleague is found, and taken out of a project department on his card', async ({ page }) => {
@@ -81,8 +80,7 @@ test('who may see names alone opens no card, and who may see nothing gets no lis
       json: { code: 1, data: { auth: String(auth), project_team_auth: '1', member_auth: 0 } },
     }),
   )
-  await page.goto('/')
-  await page.getByRole('tab', { name: '通讯录' }).tap()
+  await enterCompany(page, '通讯录')
   await open(page, '马超群')
   await expect(page.getByRole('dialog')).toBeHidden()
   await shown(page, '项目部团队').tap()
@@ -93,6 +91,33 @@ test('who may see names alone opens no card, and who may see nothing gets no lis
   await page.goBack()
   await expect(page.getByRole('tab', { name: '全部成员' })).toBeHidden()
   await expect(row(page, '马超群')).toBeHidden()
+})
+
+test('a teammate is found in his group, and changed by who leads the project department alone', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  for (const [leader, mayEdit] of [
+    [2, true],
+    [6, false],
+  ] as const) {
+    await signIn(page, service.accounts[leader]!.mobile)
+    await enterProject(page, '滨江花园项目部')
+    await page.getByRole('tab', { name: '团队' }).tap()
+    await page.getByRole('tab', { name: '分组' }).tap()
+    await button(page, '施工组 （3）').tap()
+    await sheet(page, '施工组')
+      .getByRole('listitem')
+      .filter({ hasText: '冯建国' })
+      .getByRole('button')
+      .first()
+      .tap()
+    await expect(sheet(page, '冯建国').getByText('施工组')).toBeVisible()
+    await expect(sheet(page, '冯建国').getByRole('button', { name: '编辑' })).toBeVisible({
+      visible: mayEdit,
+    })
+  }
 })
 
 test('contacts outside the company are kept in groups, which are dragged into order', async ({

@@ -1,13 +1,10 @@
 import type { MemberCard, MemberProject } from '../../../src/service/types/member'
 import type { CompanySide } from '../../core/access'
 import type { Call } from '../../core/family'
-import { forbid } from '../../core/reply'
-import { departmentsOf, roleTexts, seesDetails, type MemberRow } from './memberRows'
+import { departmentsOf, roleTexts, type MemberRow } from './memberRows'
 
-/** Refused to those who see only the names in the address book, unless the card is their own. */
-export function memberCard(call: Call, at: CompanySide, { departments, ...member }: MemberRow): MemberCard {
-  const { db, user } = call
-  if (!seesDetails(call, at) && member.user_id !== user.id) forbid('您暂无权限查看成员详情')
+/** A member with all that his card says. */
+export function memberCard({ db }: Call, at: CompanySide, { departments, ...member }: MemberRow): MemberCard {
   return {
     ...member,
     ...roleTexts(member),

@@ -90,6 +90,26 @@ test('who sees only names gets no cards and no numbers, and a closed address boo
   expect(await seen(0)).toEqual({ book: 1, numbers: true, card: 1, departments: 1, picker: 1 })
 })
 
+test('a project department opens to its own members, and from the address book as far as the level reaches', async () => {
+  const seen = async (who: Person, level: number) => {
+    company.db.run(
+      'update company_members set project_team_auth = ?, auth = 1 where user_id = ?',
+      level,
+      who.id,
+    )
+    const { project_member_id } = await rowOf('getMemberList', leader)
+    return {
+      teams: (await call(who, 'getHomeProjectList', { page: 1 })).code,
+      members: (await call(who, 'getMemberList')).code,
+      card: (await call(who, 'getProjectMemberInfo', { project_member_id })).code,
+    }
+  }
+  expect(await seen(leader, 2)).toEqual({ teams: 403, members: 1, card: 1 })
+  expect(await seen(worker, 2)).toEqual({ teams: 403, members: 403, card: 403 })
+  expect(await seen(worker, 1)).toEqual({ teams: 1, members: 403, card: 403 })
+  expect(await seen(worker, 0)).toEqual({ teams: 1, members: 1, card: 1 })
+})
+
 test('a new member is found, added once, and joins a project department with his groups', async () => {
   const mobile = '13900000077'
   expect((await call(worker, 'searchUser', { mobile })).code).toBe(0)

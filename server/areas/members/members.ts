@@ -5,7 +5,7 @@ import type { Call, CallOf, Family } from '../../core/family'
 import { isCompanyMember, joinCompany, projectRoleOf } from '../../core/memberships'
 import { mobileOf } from '../../core/mobile'
 import { withoutParams } from '../../core/paging'
-import { done, refuse } from '../../core/reply'
+import { done, forbid, refuse } from '../../core/reply'
 import { countApplicants } from '../companies/joining'
 import { withBoards } from './boards'
 import { companyAdminOf, ledTeamOf, requireAddressBook } from './memberAccess'
@@ -15,6 +15,7 @@ import {
   listCompanyMembers,
   listProjectMembers,
   searchCompanyMembers,
+  seesDetails,
   type MemberRow,
   type Team,
 } from './memberRows'
@@ -56,7 +57,9 @@ export const membersFamily: Family = {
 
     getMemberInfo: (call): MemberCard => {
       const at = companyOf(call)
-      return memberCard(call, at, memberOf(call, at))
+      const member = memberOf(call, at)
+      const isOpen = seesDetails(call, at) || member.user_id === call.user.id
+      return isOpen ? memberCard(call, at, member) : forbid('您暂无权限查看成员详情')
     },
 
     searchUser: (call) => {
