@@ -45,6 +45,8 @@ const openToMembers: OperationName[] = [
   'createGroup',
   'delGroup',
   'dragExternalGroup',
+  // What the project department has to remember
+  'createRemind',
 ]
 
 const signedIn = Object.assign({}, ...families.map((family) => family.operations)) as Handlers<Call>
@@ -153,8 +155,8 @@ test('a member without rights gets and changes nothing', async () => {
   const { db } = service
   const member = signIn('13800000010')
   db.run('delete from application_members where user_id = ?', member.user.id)
-  // Whom they name sees these, and all members of a project department its tasks.
-  db.exec('delete from tasks; delete from reports')
+  // Whom they name sees tasks and reports, and all members of a project department look after its tasks and reminders.
+  db.exec('delete from tasks; delete from reports; delete from reminders')
   await expectNothing(
     member,
     () => {

@@ -1,5 +1,6 @@
 import type { Family } from '../core/family'
 import { accountFamily } from './account/account'
+import { albumsFamily } from './albums'
 import { administratorsFamily } from './companies/administrators'
 import { approvalApplicationsFamily } from './approvals/applications'
 import { approvalExportsFamily } from './approvals/applications/exports'
@@ -20,6 +21,7 @@ import { formsFamily } from './forms'
 import { inquiriesFamily } from './materials/inquiries'
 import { joiningFamily } from './companies/joining'
 import { ledgersFamily } from './ledgers'
+import { logsFamily } from './logs'
 import { membersFamily } from './members/members'
 import { departmentsFamily } from './members/departments'
 import { externalContactsFamily } from './members/externalContacts'
@@ -34,6 +36,7 @@ import { presenceFamily } from './account/presence'
 import { projectsFamily } from './companies/projects'
 import { purchaseRulesFamily } from './materials/purchaseRules'
 import { reportsFamily } from './reports'
+import { remindersFamily } from './reminders'
 import { searchFamily } from './search/search'
 import { signInFamily } from './account/signIn'
 import { stockFamily } from './materials/stock'
@@ -80,6 +83,9 @@ export const families: Family[] = [
   approvalExportsFamily,
   tasksFamily,
   reportsFamily,
+  logsFamily,
+  albumsFamily,
+  remindersFamily,
   operationRecordsFamily,
   followsFamily,
   driveFamily,

@@ -27,6 +27,12 @@ export function rightsOn(call: Call, at: Workspace, title: string): Rights {
   }
 }
 
+/** The rights on one record: who has made it may do everything with it, also without a right on its application. */
+export function rightsOnRecord(call: Call, at: Workspace, title: string, authorId: number): Rights {
+  const rights = rightsOn(call, at, title)
+  return authorId === call.user.id ? { ...rights, project_auth: ALL_PROJECT } : rights
+}
+
 function isPaused({ db }: Call, { companyId, projectId }: Workspace, title: string): boolean {
   const paused = db.get(
     `select 1 from paused_applications p join applications a on a.id = p.application_id

@@ -5,6 +5,9 @@ export const now = (): number => Math.floor(Date.now() / 1000)
 /** The moment as people in China read it: "2026-05-01 09:30". */
 export const showTime = (seconds: number): string => asText(seconds + CHINA, 16)
 
+/** As showTime, to the second. */
+export const showSecond = (seconds: number): string => asText(seconds + CHINA, 19)
+
 /** Days are stored as the Unix seconds of their 00:00 UTC. */
 export const showDay = (seconds: number): string => asText(seconds, 10)
 

@@ -1,10 +1,13 @@
 import { sampleCompany } from '../areas/companies/samples/company'
+import { sampleAlbums } from '../areas/albums/samples'
 import { sampleApprovals } from '../areas/approvals/samples'
 import { sampleColleagues } from '../areas/members/samples/colleagues'
 import { sampleContacts } from '../areas/members/samples/contacts'
 import { samplePurchaseRule } from '../areas/materials/samplePurchaseRule'
 import { sampleReports } from '../areas/reports/samples'
 import { sampleTasks } from '../areas/tasks/samples'
+import { sampleLogs } from '../areas/logs/samples'
+import { sampleReminders } from '../areas/reminders/samples'
 import { sampleRecords } from './records'
 import { sampleOwnApplications } from '../areas/applications/samples/ownApplications'
 import { sampleRights } from '../areas/applications/samples/rights'
@@ -22,4 +25,7 @@ export const samples: Sample[] = [
   sampleApprovals,
   sampleTasks,
   sampleReports,
+  sampleLogs,
+  sampleAlbums,
+  sampleReminders,
 ]

@@ -2,7 +2,7 @@ import type { ApplicationList } from '../../../src/service/types/application'
 import { workspaceOf, type Workspace } from '../../core/access'
 import type { CallOf, Family } from '../../core/family'
 import { done, refuse } from '../../core/reply'
-import { storeBuiltInApplications } from './builtInApplications'
+import { HOME_TOOLS, storeBuiltInApplications } from './builtInApplications'
 import { isDrive, personIn } from './held'
 import { inGroups, listApplications, type ListedApplication } from './list'
 import { administered, runs } from './managed'
@@ -41,7 +41,8 @@ export const applicationsFamily: Family = {
       const rows = listApplications(call, at, { ...at, userId: call.user.id })
       if (call.params.text('admin_hidden') === '1') return inGroups(managedAmong(call, at, rows))
       const isAtWork = call.params.text('is_hidden') === '1'
-      return inGroups(rows.filter(({ isPaused }) => !isAtWork || !isPaused))
+      if (!isAtWork) return inGroups(rows)
+      return inGroups(rows.filter(({ isPaused, group_id }) => !isPaused && group_id !== HOME_TOOLS))
     },
 
     menuSet: (call) => {

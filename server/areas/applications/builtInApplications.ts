@@ -89,8 +89,12 @@ export const applicationGroups: Group[] = [
       [66, '结算资料', 'image/workbench/jszl'],
     ],
   },
+  { id: 17, title: '效率工具', side: 'project', applications: [[89, '随手拍', 'image/wend-icon']] },
   { id: 16, title: '项目自建应用', side: 'project', applications: [] },
 ]
+
+/** These have their place on the project's home, so the workbench leaves them out. */
+export const HOME_TOOLS = 17
 
 /** Where applications that a company makes itself are listed, unless it says otherwise. */
 export const OWN_APPLICATIONS = { company: 2, project: 16 }

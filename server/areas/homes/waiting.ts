@@ -4,6 +4,7 @@ import { workspaceOf } from '../../core/access'
 import type { Call, Family } from '../../core/family'
 import { countUnread } from '../reports/read'
 import { countTasks } from '../tasks/list'
+import { countReminders } from '../reminders/reminder'
 import { COPIED, countEntries, WAITING } from '../approvals/applications/entries'
 
 interface Place {
@@ -27,6 +28,7 @@ const counters: Partial<Record<Count, (call: Call, place: Place) => number>> = {
   myfq_count_ing: tasksOn(3, 'open'),
   myfq_count_end: tasksOn(3, 'ended'),
   report_count: ({ db, user }, place) => countUnread(db, user.id, place),
+  remind_count: ({ db, user }, place) => countReminders(db, user.id, place),
   examine_count1: ({ db, user }, place) => countEntries(db, user.id, WAITING, place),
   examine_count2: ({ db, user }, place) => countEntries(db, user.id, COPIED, place),
 }

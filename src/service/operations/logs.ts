@@ -1,10 +1,15 @@
+import type { Id, PagedList } from '../reply'
+import type { Rights } from '../types/formRecord'
+import type { InProject } from '../types/place'
+import type { SavedLog, WantedLogs, WorkLogRecord, WorkLogRow } from '../types/workLog'
 import { post } from './operation'
 
 /** Work logs. */
 export const logs = {
-  createUserLog: post('/api/project/createUserLog'),
-  delUserLog: post('/api/project/delUserLog'),
-  getDate: post('/api/project/getDate'),
-  getLogDetail: post('/api/project/getLogDetail'),
-  getLogList: post('/api/project/getLogList'),
+  createUserLog: post<SavedLog>('/api/project/createUserLog'),
+  delUserLog: post<InProject & { id: Id }>('/api/project/delUserLog'),
+  /** The days that have logs, each by a moment of it in Unix seconds. */
+  getDate: post<InProject & { type: Id }, { class_date: number }[]>('/api/project/getDate'),
+  getLogDetail: post<InProject & { id: Id }, WorkLogRecord>('/api/project/getLogDetail'),
+  getLogList: post<WantedLogs, PagedList<WorkLogRow> & Rights>('/api/project/getLogList'),
 }

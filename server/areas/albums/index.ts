@@ -1,0 +1,75 @@
+import type { AlbumRow } from '../../../src/service/types/album'
+import { allows } from '../../../src/service/rights'
+import { projectOf, workspaceOf } from '../../core/access'
+import type { CallOf, Family } from '../../core/family'
+import { paged } from '../../core/paging'
+import { refuse } from '../../core/reply'
+import { requireView, rightsOn } from '../../core/rights'
+import { showTime } from '../../core/time'
+import { followOf } from '../messages/follows'
+import { ALBUMS, albumTables, findAlbum, photosOf, rightsOnAlbum, type Album } from './album'
+import { addToAlbum, createAlbum, editAlbum, removeAlbum } from './write'
+
+/** Photos of the site, in albums of a project department. */
+export const albumsFamily: Family = {
+  tables: albumTables,
+  seeRecord(call, id) {
+    const album = findAlbum(call.db, id)
+    if (album) rightsOnAlbum(call, album)
+    return album
+  },
+  nameRecord(db, id) {
+    const album = findAlbum(db, id)
+    return album && { title: ALBUMS, name: album.title }
+  },
+  operations: {
+    getSnapshotAuth: (call) => ({
+      is_visit: allows(rightsOn(call, projectOf(call), ALBUMS), 'view') ? 1 : 0,
+    }),
+
+    snapshotList: (call) => {
+      const rights = requireView(call, projectAlone(call), ALBUMS)
+      const page = paged<Album>(call.db, call.params, {
+        columns: 'id, company_id, project_id, title, content, created_by, updated_by, updated_at',
+        from: 'albums where project_id = ?',
+        order: 'updated_at desc, id desc',
+        values: [call.params.id('project_id')],
+      })
+      return { ...page, data: page.data.map((album) => rowOf(call, album)), ...rights }
+    },
+
+    snapshotInfo: (call) => {
+      const album = findAlbum(call.db, call.params.id('id')) ?? refuse('该相册不存在或已删除')
+      const rights = rightsOnAlbum(call, album)
+      return { ...rowOf(call, album), is_focus: followOf(call.db, call.user.id, album.id) ? 1 : 0, ...rights }
+    },
+
+    snapshotAdd: createAlbum,
+    snapshotEdit: editAlbum,
+    snapshotAddImg: addToAlbum,
+    snapshotDelImg: removeAlbum,
+  },
+}
+
+/** The list names no company: it is that of the project department. */
+function projectAlone(call: CallOf<'snapshotList'>) {
+  const projectId = call.params.id('project_id') || refuse('请先选择项目部')
+  const project = call.db.get<{ company_id: number }>(
+    'select company_id from projects where id = ?',
+    projectId,
+  )
+  return workspaceOf(call, projectId, project?.company_id ?? 0)
+}
+
+function rowOf({ db }: Pick<CallOf<'snapshotInfo'>, 'db'>, album: Album): AlbumRow {
+  const { id, title, content, updated_by, updated_at } = album
+  const editor = db.get<{ username: string }>('select username from users where id = ?', updated_by)
+  return {
+    id,
+    title,
+    content,
+    username: editor?.username ?? '',
+    createtime: showTime(updated_at),
+    snapshot_img_arr: photosOf(db, id),
+  }
+}

@@ -1,0 +1,69 @@
+import type { Id } from '../../../src/service/reply'
+import { projectOf } from '../../core/access'
+import type { Call, CallOf } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { done, refuse, type Reply } from '../../core/reply'
+import { requireRight } from '../../core/rights'
+import { now } from '../../core/time'
+import { endFollows } from '../messages/follows'
+import { noteOperation } from '../records/operationRecords'
+import { addPhotos, albumFor, ALBUMS, type Album } from './album'
+
+const addressesIn = ({ params }: CallOf<'snapshotAddImg'>) => params.text('imgs').split(',').filter(Boolean)
+
+export function createAlbum(call: CallOf<'snapshotAdd'>): Reply<{ id: Id }> {
+  const { db, params, user } = call
+  const at = projectOf(call)
+  requireRight(call, at, ALBUMS, 'add')
+  const title = params.required('title', '请输入相册名称')
+  const id = nextId(db)
+  const place = { company_id: at.companyId, project_id: at.projectId }
+  db.run(
+    `insert into albums (id, company_id, project_id, title, content, created_by, updated_by)
+     values (?, ?, ?, ?, ?, ?, ?)`,
+    id,
+    place.company_id,
+    place.project_id,
+    title,
+    params.text('content'),
+    user.id,
+    user.id,
+  )
+  addPhotos(db, id, addressesIn(call))
+  noteOperation(call, place, id, '新建了随手拍')
+  return done('保存成功', { id })
+}
+
+export function editAlbum(call: CallOf<'snapshotEdit'>): Reply {
+  const { db, params } = call
+  const album = albumFor(call, params.id('id'), 'correct')
+  const title = params.required('title', '请输入相册名称')
+  db.run('update albums set title = ?, content = ? where id = ?', title, params.text('content'), album.id)
+  for (const photo of params.ids('del_img_ids')) {
+    db.run('delete from album_photos where id = ? and album_id = ?', photo, album.id)
+  }
+  addPhotos(db, album.id, addressesIn(call))
+  noteChange(call, album, '编辑了随手拍')
+  return done('保存成功')
+}
+
+export function addToAlbum(call: CallOf<'snapshotAddImg'>): Reply {
+  const album = albumFor(call, call.params.id('id'), 'correct')
+  const addresses = addressesIn(call)
+  if (!addresses.length) refuse('请选择图片')
+  addPhotos(call.db, album.id, addresses)
+  noteChange(call, album, `添加了${addresses.length}张照片`)
+  return done('添加成功')
+}
+
+export function removeAlbum(call: CallOf<'snapshotDelImg'>): Reply {
+  const album = albumFor(call, call.params.id('id'), 'delete')
+  call.db.run('delete from albums where id = ?', album.id)
+  endFollows(call.db, album.id)
+  return done('删除成功')
+}
+
+function noteChange(call: Call, album: Album, info: string): void {
+  call.db.run('update albums set updated_by = ?, updated_at = ? where id = ?', call.user.id, now(), album.id)
+  noteOperation(call, album, album.id, info)
+}
