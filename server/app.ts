@@ -50,6 +50,7 @@ import { parse } from 'node:querystring'
 import { serveClient } from './client'
 import { Attempts } from './core/attempts'
 import { VerificationCodes } from './core/codes'
+import { watchRights } from './core/changedRights'
 import { Database } from './core/database'
 import type { Service } from './core/family'
 import { idTable } from './core/ids'
@@ -120,6 +121,8 @@ export async function createApp({
     await family.routes?.(app, service)
   }
   if (sample && !db.get('select 1 from users')) for (const fill of samples) await fill(service)
+
+  watchRights(db)
 
   app.all('/api/*', () => ({ code: 0, msg: '服务暂不支持此操作' }))
   await serveClient(app, resolve(import.meta.dirname, '../dist'))

@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest, RouteShorthandOptio
 import { randomBytes } from 'node:crypto'
 import { operations, type OperationName } from '../../src/service/operations'
 import type { Call, Caller, Family, Handlers, OpenCall, Service, User } from './family'
+import { tellingRights } from './changedRights'
 import { Params } from './params'
 import { eachOnce } from './repeats'
 import { done, endSession, FileAnswer, Refusal, Reply, type Message, type ReplyBody } from './reply'
@@ -43,7 +44,7 @@ export function addOperations(app: FastifyInstance, service: Service, family: Fa
   add((family.openOperations ?? {}) as Handlers<OpenCall<string>>, openCall, {
     config: { rateLimit: { max: MOST_OPEN_CALLS, timeWindow: '1 minute' } },
   })
-  add(eachOnce((family.operations ?? {}) as Handlers<Call<string>>), signedInCall, {
+  add(tellingRights(eachOnce((family.operations ?? {}) as Handlers<Call<string>>)), signedInCall, {
     bodyLimit: LARGEST_BODY,
     // Before the body is read: a large one is for those alone who have signed in.
     onRequest: async (request) => void sessionOf(service, request),

@@ -68,6 +68,32 @@ test('the app confirms a PC sign-in, sees the PC online and signs it out', async
   })
 })
 
+test('whose rights change hears it at once, whatever changed them', async () => {
+  const [owner, member] = [
+    await service.register('13800000005', '陈静'),
+    await service.register('13800000006', '高洋'),
+  ]
+  const { data } = await service.call('createCompany', { name: '甲公司' }, owner.token)
+  const { company_id } = data
+  service.db.run(
+    'insert into company_members (id, company_id, user_id) values (1, ?, ?)',
+    company_id,
+    member.id,
+  )
+  const phones = { owner: await connect(owner.token), member: await connect(member.token) }
+  const user_id = member.id
+  for (const change of [
+    () => service.call('setCompanyAdmin', { company_id, user_id }, owner.token),
+    () => service.call('updateCompanyAuth', { company_id, user_id, auth: 1 }, owner.token),
+    () => service.call('setApplicationStatus', { company_id, menu_id: 1, status: 2 }, owner.token),
+  ]) {
+    expect(await change()).toMatchObject({ code: 1 })
+    expect(await phones.member.next()).toEqual({ send: 'rights' })
+  }
+  phones.owner.send({ from: 'APP', user_id: owner.id, send: 'online' })
+  expect(await phones.owner.next()).toEqual({ send: 'online', ext: 0 })
+})
+
 test('a refused PC sign-in reads as cancelled, an unknown one as settled', async () => {
   const { token } = await service.register('13800000003', '赵强')
   const { code: unqiue } = await newPcCode()

@@ -21,7 +21,6 @@ export const applicationRightsFamily: Family = {
         if (change) changeRights(call, place, person, change)
         else addMember(call, place, person)
       }
-      call.service.presence.tellRights(userIds)
       return done(isAddition ? '添加成功' : '设置成功')
     },
 
@@ -37,7 +36,6 @@ export const applicationRightsFamily: Family = {
         userId,
         application.id,
       )
-      call.service.presence.tellRights([userId])
       return done('操作成功')
     },
   },
@@ -132,5 +130,4 @@ export function copyRights(call: Call, at: Workspace, from: Person, to: Person, 
     from.userId,
     to.userId,
   )
-  call.service.presence.tellRights([to.userId])
 }

@@ -17,7 +17,7 @@ const TITLE_MISSING = '请输入应用名称'
 export const applicationSettingsFamily: Family = {
   operations: {
     setApplicationStatus: (call) => {
-      const { db, params, service } = call
+      const { db, params } = call
       const { application, at } = managedApplication(call)
       if (application.company_id) refuse('自建应用无暂停功能')
       const isPause = params.id('status') === PAUSE
@@ -29,11 +29,6 @@ export const applicationSettingsFamily: Family = {
         at.companyId,
         at.projectId,
       )
-      const people = db.all<{ id: number }>(
-        'select user_id as id from company_members where company_id = ?',
-        at.companyId,
-      )
-      service.presence.tellRights(people.map(({ id }) => id))
       return done(isPause ? '已暂停' : '已启用')
     },
 

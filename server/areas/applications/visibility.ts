@@ -14,14 +14,12 @@ export const visibilityFamily: Family = {
       if (!runs(at)) refuse('只有管理员可以设置通讯录权限')
       const { userId } = personIn(call.db, at, call.params.id('user_id'))
       set(call, at.companyId, userId, 'auth', levelIn(call.params.text('auth')))
-      call.service.presence.tellRights([userId])
       return done('设置成功')
     },
 
     updateTeamAuth: (call) => {
       const { companyId, userId } = memberToSet(call)
       set(call, companyId, userId, 'project_team_auth', levelIn(call.params.text('project_team_auth')))
-      call.service.presence.tellRights([userId])
       return done('设置成功')
     },
 
@@ -30,7 +28,6 @@ export const visibilityFamily: Family = {
       const groups = boardsIn(call.params.text('visit_content')) ?? refuse('可见范围有误')
       set(call, companyId, userId, 'visit_content', JSON.stringify(groups))
       set(call, companyId, userId, 'board_auth', boardLevel(groups))
-      call.service.presence.tellRights([userId])
       return done('设置成功')
     },
   },

@@ -36,8 +36,8 @@ export const membersFamily: Family = {
         at.companyId,
       )!
       const page = searchCompanyMembers(call, at, call.params.text('keyword').trim())
-      // For him alone who sets them; the address book of a large company does without.
-      const setsBoards = at.companyRole === SUPER_ADMIN && !call.params.id('cate')
+      // For him alone who sets them, who asks by pages; lists of a whole large company do without.
+      const setsBoards = at.companyRole === SUPER_ADMIN && call.params.has('pagesize')
       return {
         ...page,
         data: setsBoards ? withBoards(call.db, at.companyId, page.data) : page.data,
