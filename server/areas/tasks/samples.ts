@@ -1,6 +1,6 @@
 import type { TaskAction } from '../../../src/service/taskRules'
 import type { User } from '../../core/family'
-import { now } from '../../core/time'
+import { dayOf, now, secondOf } from '../../core/time'
 import { templateOf } from '../forms/templates'
 import { sampleFiles } from '../../sample/files'
 import type { Sample } from '../../sample/sample'
@@ -63,7 +63,7 @@ const tasks: SampleTask[] = [
     to: '马超群',
     copies: ['周志强'],
     daysAgo: 2,
-    due: 0.5,
+    due: 0,
     moves: [['urge']],
   },
   {
@@ -194,7 +194,7 @@ export const sampleTasks: Sample = async (service) => {
         {
           task_title: title,
           task_details: details,
-          end_time: due === undefined ? 0 : now() + Math.round(due * A_DAY),
+          end_time: due === undefined ? 0 : secondOf(`${dayOf(now() + due * A_DAY)} 18:00`)!,
           user_id: person(from).id,
           principal_man_id: person(to).id,
           attachment: withFiles ? files : '[]',
