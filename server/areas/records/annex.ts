@@ -11,6 +11,6 @@ export function annexOf(attachment: string): { pictures: string[]; files: FileTa
     .map(({ name, catalog, fileType }) => ({ name, path: catalog, type: fileType }))
   return {
     pictures: list.filter(isPicture).map(({ catalog }) => catalog),
-    files: files.length ? [{ sign: '附件', files }] : [],
+    files: files.length ? [{ sign: '', files }] : [],
   }
 }
