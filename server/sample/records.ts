@@ -1,4 +1,5 @@
 import { templates } from '../areas/forms/templates'
+import { sampleDeletedRecords } from '../areas/libraries/sampleDeletedRecords'
 import { addInquiries } from '../areas/materials/sampleInquiries'
 import { sampleFiles } from './files'
 import type { Sample } from './sample'
@@ -16,5 +17,6 @@ export const sampleRecords: Sample = async (service) => {
     const writer = new RecordWriter(db, project.company_id, project.id, files)
     for (const { title } of templates) writer.made(title)
     addInquiries(writer)
+    sampleDeletedRecords(writer)
   })
 }

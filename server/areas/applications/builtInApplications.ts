@@ -99,9 +99,20 @@ export const HOME_TOOLS = 17
 /** Where applications that a company makes itself are listed, unless it says otherwise. */
 export const OWN_APPLICATIONS = { company: 2, project: 16 }
 
+const iconAt = (icon: string) => `/static/${icon}.png`
+
+/** The picture of an application by its title; empty for one that no company has. */
+export function iconOf(application: string): string {
+  const [, , icon = ''] =
+    applicationGroups
+      .flatMap(({ applications }) => applications)
+      .find(([, title]) => title === application) ?? []
+  return icon && iconAt(icon)
+}
+
 const rows = applicationGroups.flatMap(({ id: group, side, applications }) =>
   applications.map(
-    ([id, title, icon], place) => `(${id}, '${side}', ${group}, '${title}', '/static/${icon}.png', ${place})`,
+    ([id, title, icon], place) => `(${id}, '${side}', ${group}, '${title}', '${iconAt(icon)}', ${place})`,
   ),
 )
 

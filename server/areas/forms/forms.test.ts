@@ -123,6 +123,33 @@ test('a register keeps its project department for its usage records, counts them
   expect((await books.list('worker', '零星人工-添加用工记录')).total).toBe(0)
 })
 
+test('those who run the company bring a record back from the recycle bin for 15 days', async () => {
+  const names = ['甲钢厂', '乙钢厂', '丙钢厂']
+  const ids = []
+  for (const 供应商名称 of names) {
+    const id = await books.add('boss', '供应商库', { 供应商名称 }, { project_id: 0 })
+    ids.push(id)
+    // Asked twice because the first answer got lost: the record stays in the bin.
+    for (let time = 0; time < 2; time++) await books.as('boss', 'shiftDelForm', { id, menu_id: 1 })
+  }
+  const [restored, purged, expired] = ids as [number, number, number]
+  books.db.run('update form_records set deleted_at = deleted_at - 15 * 86400 where id = ?', expired)
+  const inBin = async () => (await books.as('boss', 'getDelList', { page: 1, pagesize: 10 })).data.data
+  expect(await inBin()).toMatchObject([
+    { id: purged, data_title: '乙钢厂', form_title: '供应商库', sy_time_str: '剩余15天' },
+    { id: restored },
+  ])
+
+  for (const operation of ['getDelList', 'save_del', 'shiftDelForm'] as const) {
+    expect((await books.as('worker', operation, { id: restored })).code, operation).not.toBe(1)
+  }
+  expect(await books.as('boss', 'save_del', { id: restored })).toMatchObject({ code: 1 })
+  expect(await books.as('boss', 'shiftDelForm', { id: purged })).toMatchObject({ code: 1 })
+  expect(await inBin()).toEqual([])
+  expect((await books.list('worker', '供应商库')).data.map(({ id }) => id)).toEqual([restored])
+  await books.as('boss', 'delForm', { id: restored })
+})
+
 test('a library record goes to the recycle bin first, and an invoice folder stays while it holds invoices', async () => {
   const company = { project_id: 0 }
   const id = await books.add('boss', '供应商库', { 供应商名称: '宏盛' }, company)

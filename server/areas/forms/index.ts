@@ -6,7 +6,8 @@ import { templateById, templateOf } from './templates'
 import { choiceOperations, choiceTables } from './choices'
 import { recordDetails } from './details'
 import { listRecords } from './list'
-import { binRecord, deleteRecord } from './remove'
+import { binRecord, deletedRecords, restoreRecord } from './recycleBin'
+import { deleteRecord } from './remove'
 import { findRecord, templateOfRecord } from './records'
 import { mayFillIn, requireRecordView } from './rights'
 import { saveRecord } from './save'
@@ -38,6 +39,8 @@ export const formsFamily: Family = {
     saveForm: saveRecord,
     delForm: deleteRecord,
     shiftDelForm: binRecord,
+    getDelList: deletedRecords,
+    save_del: restoreRecord,
 
     yc_save: (call) =>
       setColumns(call, call.params.id('id'), call.params.list('save_data').flatMap(Object.entries)),

@@ -1,10 +1,8 @@
 import type { Call } from '../../core/family'
 import type { Database } from '../../core/database'
 import { done, refuse, type Reply } from '../../core/reply'
-import { now } from '../../core/time'
 import { templateOf, templates } from './templates'
 import { endFollows } from '../messages/follows'
-import { noteOperation } from '../records/operationRecords'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
 import { requireChange } from './rights'
@@ -17,21 +15,8 @@ export function deleteRecord(call: Call<'id'>): Reply {
   return done('删除成功')
 }
 
-/** Moves a record to the recycle bin; one that lies there already goes for good. */
-export function binRecord(call: Call<'id'>): Reply {
-  const record = removable(call)
-  if (record.deleted_at) {
-    removeForGood(call.db, record)
-    return done('删除成功')
-  }
-  const template = templateOfRecord(record)
-  call.db.run('update form_records set deleted_at = ? where id = ?', now(), record.id)
-  countUse(call.db, template, record.ext1)
-  noteOperation(call, record, record.id, `删除了${template.title}`)
-  return done('删除成功')
-}
-
-function removable(call: Call<'id'>): StoredRecord {
+/** A record that the caller may delete. */
+export function removable(call: Call<'id'>): StoredRecord {
   const record = findRecord(call.db, call.params.id('id')) ?? refuse('该记录不存在或已删除')
   requireChange(call, record, 'delete')
   if (templateOfRecord(record).title === '发票夹' && hasRecords(call.db, record, '收发票')) {
@@ -52,7 +37,7 @@ function hasRecords(db: Database, { id, company_id, project_id }: StoredRecord, 
   )
 }
 
-function removeForGood(db: Database, record: StoredRecord): void {
+export function removeForGood(db: Database, record: StoredRecord): void {
   for (const id of [record.id, ...usesOf(db, record)]) {
     unlink(db, id)
     endFollows(db, id)

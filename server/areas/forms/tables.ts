@@ -24,6 +24,7 @@ export const formTables = `
   ) without rowid;
   create index if not exists latest_of_distinct on form_records
     (company_id, form_id, project_id, distinct_val, updated_at, id) where distinct_val <> '' and deleted_at is null;
+  create index if not exists deleted_records on form_records (company_id, deleted_at) where deleted_at is not null;
 
   create table if not exists form_contents (
     record_id integer primary key references form_records (id) on delete cascade,

@@ -87,6 +87,19 @@ export interface FormRecordDetails extends RecordBase, Rights {
   cite_list: CitingForms
 }
 
+/** A record in the recycle bin. */
+export interface DeletedRecord {
+  id: Id
+  data_title: string
+  form_title: string
+  /** How long it stays there, as text. */
+  sy_time_str: string
+  /** Who created it. */
+  username: string
+  /** The picture of its application. */
+  img: string
+}
+
 export interface FormRecordList extends PagedList<FormRecord>, Rights {
   /** Totals over all matching records, when they were asked for. */
   sum_price?: SumByStatus[]
