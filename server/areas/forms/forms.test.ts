@@ -140,7 +140,8 @@ test('those who run the company bring a record back from the recycle bin for 15 
     { id: restored },
   ])
 
-  for (const operation of ['getDelList', 'save_del', 'shiftDelForm'] as const) {
+  expect((await books.as('worker', 'getDelList')).code).not.toBe(1)
+  for (const operation of ['save_del', 'shiftDelForm'] as const) {
     expect((await books.as('worker', operation, { id: restored })).code, operation).not.toBe(1)
   }
   expect(await books.as('boss', 'save_del', { id: restored })).toMatchObject({ code: 1 })
