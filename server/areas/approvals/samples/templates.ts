@@ -9,7 +9,7 @@ import { recommendedTemplates } from '../templates/recommended'
 const groups: [group: string, templates: string[]][] = [
   ['财务', ['费用报销', '付款申请', '备用金借款', '开票申请']],
   ['采购与物资', ['采购申请', '设备维修']],
-  ['行政人事', ['用章申请', '用车申请', '请假', '加班']],
+  ['行政人事', ['用章申请', '用车申请', '请假', '加班', '出差', '离职']],
   ['', ['合同会签', '外出']],
 ]
 
@@ -52,6 +52,7 @@ const processes: Record<string, [nodes: Node[], settings?: Settings]> = {
     ],
   ],
   加班: [[boss]],
+  出差: [[office, boss]],
   合同会签: [[{ ...cost, name: '会签', people: ['许敏', '林晓燕', '周志强'] }, boss]],
   外出: [[office]],
 }

@@ -137,6 +137,22 @@ const groups: Group[] = [
       ],
       ['加班', 'overtime', [needed('date', '加班日期', choice), needed('number', '小时数'), reason]],
       ['外出', 'outing', [needed('datetime', '外出时间', choice), needed('text', '地点'), reason]],
+      [
+        '出差',
+        'trip',
+        [
+          needed('text', '目的地'),
+          needed('date', '出发日期', choice),
+          needed('date', '返回日期', choice),
+          control('money', '预计费用'),
+          reason,
+        ],
+      ],
+      [
+        '离职',
+        'resign',
+        [needed('date', '最后工作日', choice), needed('section', '所在部门', choice), reason],
+      ],
     ],
   },
   {
