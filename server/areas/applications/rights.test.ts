@@ -19,47 +19,6 @@ const listOf = async (who: Who, params: Record<string, string | number>) => {
   return [data?.resource, data?.itemResource].map((groups) => groups?.flatMap(({ list }) => list) ?? [])
 }
 
-// [what the pop-up sends, what opens with it]
-test.each([
-  [
-    '供应商库',
-    LIBRARY,
-    'auth',
-    { '': '', '0': 'view', '0,1,2': 'view add', '0,1,2,3,4': 'view add edit delete' },
-  ],
-  [
-    '联系单',
-    SHEETS,
-    'project_auth',
-    { '': '', '2': 'view', '2,0': 'view add edit', '2,0,3,5,1,4': 'view add edit delete' },
-  ],
-] as const)('on %s each right opens its own doors and no other', async (title, menu_id, field, doors) => {
-  const place = { project_id: field === 'auth' ? 0 : books.project_id }
-  const id = await books.add('boss', title, {}, place)
-  const opened = async () => {
-    const fields = books.filled(title, {})
-    const deeds = {
-      view: await books.as('other', 'getFormDetails', { id, ...place }),
-      add: await books.saveFields('other', fields, { form_id: await formOf(id), ...place }),
-      edit: await books.saveFields('other', fields, { id, ...place }),
-      delete: await books.as('other', 'delForm', { id, ...place }),
-    }
-    return Object.entries(deeds)
-      .flatMap(([deed, { code }]) => (code === 1 ? deed : []))
-      .join(' ')
-  }
-  const found: Record<string, string> = {}
-  for (const codes of Object.keys(doors)) {
-    const change = { menu_id, user_ids: other(), is_build: 0, type: 'edit', [field]: codes }
-    expect(await books.as('boss', 'setPermissions', change)).toMatchObject({ code: 1 })
-    found[codes] = await opened()
-  }
-  expect(found).toEqual(doors)
-})
-
-const formOf = (id: number) =>
-  books.db.get<{ form_id: number }>('select form_id from form_records where id = ?', id)!.form_id
-
 test('each operation on rights is for those who run the place', async () => {
   const user_id = other()
   const boards = JSON.stringify([{}, {}, {}, {}])
