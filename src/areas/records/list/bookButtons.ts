@@ -2,17 +2,20 @@ import { iconPicture } from '@/components/icons/iconPicture'
 import type { NavbarButton } from '@/components/navbar/navbarButton'
 
 interface Application {
+  /** Without it, its settings look for the application from which the user came. */
+  id?: number
   title: string
-  /** From /static/image/workbench/. */
+  /** From /static/image/workbench/, unless it is a whole address. */
   picture: string
 }
 
 /** The icons in the top bar of an application's list: its settings, and a new record. */
 export function bookButtons(
-  { title, picture }: Application,
+  { id, title, picture }: Application,
   { add = `/pages/form/index?title=${title}`, hide = true } = {},
 ): [settings: NavbarButton, add: NavbarButton] {
-  const application = { name: title, type: 1, status: 1, icon: `/static/image/workbench/${picture}` }
+  const icon = picture.startsWith('/') ? picture : `/static/image/workbench/${picture}`
+  const application = { id, name: title, type: 1, status: 1, icon }
   const key = encodeURIComponent(JSON.stringify(application))
   return [
     {
