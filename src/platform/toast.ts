@@ -17,6 +17,11 @@ function showVeil(text = '') {
   showLoadingToast({ message: text, forbidClick: true, duration: 0, zIndex: messageLayer })
 }
 
+/** Says on the veil how far the work is. */
+export function tellOnVeil(text: string) {
+  if (isVeiled) showVeil(text)
+}
+
 /** Takes the veil away, but not a message that has taken its place. */
 function hideVeil() {
   if (isVeiled) closeToast()

@@ -48,7 +48,11 @@ export const sampleAlbums: Sample = async (service) => {
         user.id,
         time,
       )
-      addPhotos(db, id, photos.slice(0, count))
+      addPhotos(
+        db,
+        id,
+        photos.slice(0, count).map((_, place) => nth(photos, place + 2 * number)),
+      )
       noteOperation({ db, user }, place, id, '新建了随手拍', time)
     }),
   )

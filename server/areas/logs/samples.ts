@@ -39,7 +39,10 @@ export const sampleLogs: Sample = async (service) => {
 
   function write(user: User, day: number, number: number) {
     const id = nextId(db)
-    const time = Math.min(today - day * DAY + (16 + (number % 3)) * HOUR + number * 60, Math.floor(now() / 60) * 60 - 60)
+    const time = Math.min(
+      today - day * DAY + (16 + (number % 3)) * HOUR + number * 60,
+      Math.floor(now() / 60) * 60 - 60,
+    )
     db.run(
       `insert into work_logs (id, company_id, project_id, user_id, time, content, attachment, created_at)
        values (?, ?, ?, ?, ?, ?, ?, ?)`,

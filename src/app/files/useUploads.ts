@@ -32,27 +32,34 @@ export function useUploads(
   const uploads = new WeakMap<UploadItem, () => Promise<void>>()
 
   function add(file: File, read: () => File | Promise<File>): UploadItem {
-    const item: UploadItem = reactive({
-      loadProgress: 0,
-      file: '',
-      size: file.size,
-      name: file.name,
-      id: newId(),
-      rate: '0 MB/s',
-      stTime: Date.now(),
-      catalog: '',
-      fileType: getFileTypeByMime(file.type),
-      abortCheckpoint: null,
-      client: null,
-      status: '0',
-    })
+    return enqueue(
+      {
+        loadProgress: 0,
+        file: '',
+        size: file.size,
+        name: file.name,
+        id: newId(),
+        rate: '0 MB/s',
+        stTime: Date.now(),
+        catalog: '',
+        fileType: getFileTypeByMime(file.type),
+        abortCheckpoint: null,
+        client: null,
+        status: '0',
+      },
+      read,
+    )
+  }
+
+  function enqueue(entry: UploadItem, read?: () => File | Promise<File>): UploadItem {
+    const item = reactive(entry)
     // By the time that its turn comes, the user may be on the page of another project department.
     const folder = getFileNamePre(area)
 
     /** Tried again, a file that has arrived isn't sent a second time. */
     async function store() {
       if (item.catalog) return true
-      const result = await uploadInto(folder, Promise.resolve().then(read), item)
+      const result = await uploadInto(folder, Promise.resolve().then(read!), item)
       if (result.success) item.catalog = result.data.path
       return result.success
     }
@@ -78,6 +85,9 @@ export function useUploads(
   const addFile = (file: File) => add(file, () => file)
   /** Photos go up at the size that a record needs, not at that of the camera. */
   const addPhoto = (photo: File) => add(photo, () => shrinkImage(photo))
+
+  /** What is stored already, such as a photo of the drive, has to be registered alone. */
+  const addStored = (item: UploadItem) => enqueue({ ...item, id: newId(), status: '0' })
 
   function retryUpload(item: UploadItem) {
     const upload = uploads.get(item)
@@ -105,5 +115,5 @@ export function useUploads(
     return isDone
   }
 
-  return { addFile, addPhoto, retryUpload, cancelUpload, isReady, pending }
+  return { addFile, addPhoto, addStored, retryUpload, cancelUpload, isReady, pending }
 }
