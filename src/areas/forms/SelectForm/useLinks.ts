@@ -31,6 +31,9 @@ export const withoutLink = (links: Links, title: string, id: Id): Links => ({
   [title]: (links[title] ?? []).filter((form) => !sameId(form.id, id)),
 })
 
+export const filledGroups = (links: Links) =>
+  Object.entries(links).flatMap(([title, list]) => (list.length ? { title, list } : []))
+
 /** A choice of links under way. A tick stays, whatever a search shows or hides and whichever title fails to load. */
 export function useLinks(titles: string[], present: Links) {
   const links = ref<Links>({ ...present })
@@ -59,9 +62,7 @@ export function useLinks(titles: string[], present: Links) {
       : { ...links.value, [title]: [...(links.value[title] ?? []), form] }
   }
 
-  const linked = computed(() =>
-    Object.entries(links.value).flatMap(([title, list]) => (list.length ? { title, list } : [])),
-  )
+  const linked = computed(() => filledGroups(links.value))
 
   search()
   return { links, linked, offered, isLoading, isLinked, toggle, search }
