@@ -39,6 +39,7 @@ export function addLedgers({ db, companyId, projectId }: RecordWriter, kind: key
       relate_man: nth(['赵大勇', '马德福', '李强'], number),
       relate_phone: phone(number),
       created_by: author,
+      created_at: seconds(day(90 + number * 3)),
     })
     // The last type is used without a price.
     const priced = [price, price + 40, 0].map((cost, sort) => {
