@@ -47,6 +47,10 @@ const openToMembers: OperationName[] = [
   'dragExternalGroup',
   // What the project department has to remember
   'createRemind',
+  // How much of the drive is in use, whom a space can be shared with, and which project departments have a drive
+  'qvBankInfo',
+  'staff_list',
+  'getDepartmentList',
 ]
 
 const signedIn = Object.assign({}, ...families.map((family) => family.operations)) as Handlers<Call>
@@ -64,8 +68,8 @@ beforeAll(async () => {
   place = db.get<typeof place>('select company_id, id as project_id from projects order by id')!
   const { company_id, project_id } = place
   db.run(
-    `insert into drive_items (id, company_id, project_id, parent_id, type, name, size, created_by)
-     select 5, ?1, ?2, min(id), 2, '图纸.pdf', 9, 0 from form_records where project_id = ?2`,
+    `insert into drive_items (id, root_id, company_id, project_id, type, name, created_by)
+     select id, id, company_id, project_id, 1, '文件', 0 from form_records where company_id = ?1 and project_id = ?2 limit 1`,
     company_id,
     project_id,
   )
@@ -155,6 +159,7 @@ test('a member without rights gets and changes nothing', async () => {
   const { db } = service
   const member = signIn('13800000010')
   db.run('delete from application_members where user_id = ?', member.user.id)
+  db.run('delete from drive_members where user_id = ?', member.user.id)
   // Whom they name sees tasks and reports, and all members of a project department look after its tasks and reminders.
   db.exec('delete from tasks; delete from reports; delete from reminders')
   await expectNothing(

@@ -2,6 +2,7 @@ import { execFileSync } from 'node:child_process'
 import { join } from 'node:path'
 import { Database } from '../../server/core/database'
 import { manyApplications } from '../../server/areas/approvals/samples/manyApplications'
+import { manyFiles } from '../../server/areas/drive/samples/manyFiles'
 import { manyRecords, type Book } from '../../server/sample/manyRecords'
 import type { ApiReply } from '../../src/service/reply'
 import { operations, type OperationName } from '../../src/service/operations'
@@ -15,7 +16,7 @@ interface Line {
   budget: number
   operation: OperationName
   /** For one of the books, another one at each call. */
-  params: (book: Book) => Record<string, string | number>
+  params: (book: Book, folder: number) => Record<string, string | number>
 }
 
 const onPage = { page: 1, pagesize: 15, order_key: 'updatetime', order_val: 'desc' }
@@ -60,6 +61,13 @@ const lines: Line[] = [
     operation: 'getExamineList',
     params: () => ({ project_id: '', type: 0 }),
   },
+  ...['', 'nameDesc'].map((orderby) => ({
+    what: `a drive folder of 10,000 files among 1,000,000${orderby && ', by name'}`,
+    budget: 20,
+    operation: 'dish_list' as const,
+    params: (_: Book, parent_id: number) => ({ parent_id, types: '1,2', page: 1, pagesize: 100, orderby }),
+  })),
+  { what: 'how full the drive is', budget: 20, operation: 'qvBankInfo', params: () => ({}) },
 ]
 
 const CALLS = 40
@@ -77,12 +85,13 @@ export async function serviceTime(): Promise<Figure[]> {
     const db = new Database(join(service.dataFolder, 'service.db'))
     const books = manyRecords(db, company_id)
     manyApplications(db, company_id, Number(id))
+    const folder = manyFiles(db, company_id, Number(id))
     db.close()
 
     async function timeOf({ what, operation, params }: Line, book: Book) {
       const { method, path } = operations[operation]
       const values = new URLSearchParams(
-        Object.entries({ company_id, ...params(book) }).map(([name, value]) => [name, String(value)]),
+        Object.entries({ company_id, ...params(book, folder) }).map(([name, value]) => [name, String(value)]),
       )
       const start = performance.now()
       const response = await (method === 'GET'

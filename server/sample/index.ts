@@ -1,3 +1,4 @@
+import { sampleDrive } from '../areas/drive/samples/drive'
 import { sampleCompany } from '../areas/companies/samples/company'
 import { sampleAlbums } from '../areas/albums/samples'
 import { sampleApprovals } from '../areas/approvals/samples'
@@ -20,6 +21,7 @@ export const samples: Sample[] = [
   sampleRights,
   sampleOwnApplications,
   sampleContacts,
+  sampleDrive,
   sampleRecords,
   samplePurchaseRule,
   sampleApprovals,

@@ -24,7 +24,7 @@ export function listApplications(
        coalesce(m.is_favourite, 0) as is_menu_use, 1 - coalesce(m.is_hidden, 0) as is_menu_show,
        p.application_id is not null as isPaused, g.user_id is not null as isHeld,
        coalesce(g.auth, '') as auth, coalesce(g.project_auth, '') as project_auth,
-       coalesce(g.build_auth, 0) as build_auth
+       coalesce(g.build_auth, 0) as build_auth, coalesce(d.id, a.dish_id) as dish_id
      from applications a
      left join application_marks m on m.application_id = a.id and m.company_id = ?1 and m.project_id = ?2
        and m.user_id = ?3
@@ -32,6 +32,7 @@ export function listApplications(
        and p.project_id = iif(a.side = 'project', ?2, 0)
      left join application_members g on g.application_id = a.id and g.company_id = ?1 and g.user_id = ?4
        and g.project_id = iif(a.side = 'project', ?2, 0)
+     left join drive_items d on d.menu_id = a.id and d.project_id = iif(a.side = 'project', ?2, 0)
      where a.company_id in (0, ?1) and a.project_id in (0, ?2)
      order by a.sort, a.id`,
     companyId,
@@ -61,10 +62,12 @@ export function inGroups(rows: ListedApplication[]): ApplicationList {
 function menuItem(row: ListedApplication): MenuCategory['list'][number] {
   const { id, title, img, menu_type, dish_id, is_menu_use, is_menu_show } = row
   const { auth, project_auth, build_auth } = row
+  const isOpen = Boolean(auth || project_auth || build_auth)
   return {
-    ...{ id, title, img, menu_type, dish_id, is_menu_use, is_menu_show, auth, project_auth, build_auth },
+    ...{ id, title, img, menu_type, is_menu_use, is_menu_show, auth, project_auth, build_auth },
+    dish_id: row.company_id || isOpen ? dish_id : 0,
     is_del: row.company_id ? 1 : 0,
     menu_auth: row.company_id ? undefined : row.isPaused ? 2 : 1,
-    no_auth: auth || project_auth || build_auth ? 0 : 1,
+    no_auth: isOpen ? 0 : 1,
   }
 }

@@ -154,14 +154,11 @@ test("a company's own application is made, renamed and, once it is empty, delete
   expect(await find()).toMatchObject({ title: '施工合同' })
 
   const folder = Number((await find())!.dish_id)
-  books.db.run(
-    'insert into drive_items (company_id, parent_id, type, name, created_by) values (?, ?, 2, ?, 0)',
-    books.company_id,
-    folder,
-    '交底.pdf',
-  )
+  const file = { name: '交底.pdf', type: 2, parent_id: folder, catalog: '/files/a.pdf' } as const
+  expect(await books.as('worker', 'add_dish', file)).toMatchObject({ status: 403 })
+  const stored = await books.as('boss', 'add_dish', file)
   expect(await books.as('boss', 'deleteMenu', { id })).toMatchObject({ msg: '请先删除或转移该应用内的文件' })
-  books.db.run('delete from drive_items where parent_id = ?', folder)
+  await books.as('boss', 'del_dish', { id: stored.data.id, edit_type: 'del' })
   expect(await books.as('boss', 'deleteMenu', { id })).toMatchObject({ code: 1 })
   expect(await find()).toBeUndefined()
   expect(await books.as('boss', 'deleteMenu', { id: LIBRARY })).toMatchObject({ code: 0 })

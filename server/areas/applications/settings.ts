@@ -4,7 +4,7 @@ import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { readJson } from '../../core/params'
 import { done, refuse } from '../../core/reply'
-import { createFolder } from '../drive/folders'
+import { createFolder } from '../drive/entries'
 import { applicationGroups, OWN_APPLICATIONS } from './builtInApplications'
 import { DRIVE } from './held'
 import { applicationOf, managedApplication, ownApplication, runs } from './managed'
@@ -89,7 +89,7 @@ export const applicationSettingsFamily: Family = {
         title,
         '/static/image/wend-icon.png',
         DRIVE,
-        createFolder(call, at, title),
+        createFolder(call, at, title, menu_id),
         menu_id,
       )
       return done('创建成功', { menu_id })
@@ -105,10 +105,10 @@ export const applicationSettingsFamily: Family = {
     deleteMenu: (call) => {
       const { id, dish_id } = ownApplication(call)
       // Nobody would find them again.
-      if (call.db.get('select 1 from drive_items where parent_id = ?', dish_id)) {
+      if (call.db.get('select 1 from drive_items where parent_id = ? and deleted_at is null', dish_id)) {
         refuse('请先删除或转移该应用内的文件')
       }
-      call.db.run('delete from drive_items where id = ?', dish_id)
+      call.db.run('delete from drive_items where root_id = ?', dish_id)
       call.db.run('delete from applications where id = ?', id)
       return done('删除成功')
     },

@@ -15,6 +15,7 @@ import { paged } from '../../core/paging'
 import { requireConfirmation } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
 import { projectsOf, teamsOf } from '../../core/workspaces'
+import { completeBookFolders } from '../drive/books'
 import { countWaiting } from '../homes/waiting'
 import { boardsOf } from '../members/boards'
 
@@ -51,6 +52,7 @@ export const projectsFamily: Family = {
       )
       joinProject(db, project_id, superAdmin, SUPER_ADMIN)
       for (const admin of admins) joinProject(db, project_id, admin, ADMIN)
+      completeBookFolders(db)
       const is_in = [superAdmin, ...admins].includes(user.id) ? 1 : 0
       return done('创建成功', { project_id, project_name, logo, is_in })
     },

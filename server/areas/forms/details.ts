@@ -5,7 +5,7 @@ import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { isAllowed } from '../../core/reply'
 import { templateById } from './templates'
-import { folderSize } from '../drive/drive'
+import { folderSize } from '../drive/entries'
 import { followOf } from '../messages/follows'
 import { existingRecord, fieldsOfRecord, templateOfRecord, type StoredRecord } from './records'
 import { requireRecordView } from './rights'
@@ -28,7 +28,7 @@ export function recordDetails(call: Call<'id'>): FormRecordDetails {
     force_id: followOf(db, user.id, record.id),
     // All ids are of one series, so that a record's own folder in the drive can bear the record's id.
     dish_id: record.id,
-    size_num: folderSize(db, record.company_id, record.id),
+    size_num: folderSize(db, record.id),
     ...citations(call, record),
   }
 }

@@ -102,23 +102,17 @@ test('a record can be followed and shows what was done to it', async () => {
 
 test('a record has a folder in the drive, and both go with the project department', async () => {
   const id = await books.add('worker', '签证单', { 编号: 'QZ-1' })
-  const store = (name: string, parent_id: number, size: number, type = 2) => {
-    const item = [books.company_id, books.project_id, parent_id, type, name, size, 0]
-    books.db.run(
-      `insert into drive_items (company_id, project_id, parent_id, type, name, size, created_by)
-       values (?, ?, ?, ?, ?, ?, ?)`,
-      ...item,
-    )
-    return books.db.get<{ id: number }>('select max(id) as id from drive_items')!.id
-  }
   const { dish_id } = await books.details('worker', id)
-  store('照片.png', Number(dish_id), 100.5)
-  store('附图.pdf', store('图纸', Number(dish_id), 0, 1), 20)
+  const store = async (name: string, parent_id: number, size: number, type: 1 | 2 = 2) => {
+    const entry = { name, parent_id, size, type, catalog: '/files/a' }
+    return (await books.as('worker', 'add_dish', entry)).data.id
+  }
+  await store('照片.png', dish_id, 100.5)
+  await store('附图.pdf', await store('图纸', dish_id, 0, 1), 20)
   expect((await books.details('worker', id)).size_num).toBe(120.5)
-  const folder = { parent_id: Number(dish_id), types: '0,1,2' }
-  expect((await books.as('worker', 'dish_list', folder)).data).toEqual({
-    info: { size_count: 120.5 },
-  })
+  const folder = await books.as('worker', 'dish_list', { parent_id: dish_id, types: '0,1,2' })
+  expect(folder.data).toMatchObject({ info: { size_count: 120.5 }, get_dish_type: 'edit_dish_id' })
+  expect(await books.as('neighbour', 'dish_list', { parent_id: dish_id })).toMatchObject({ status: 403 })
 
   const library = await books.add('boss', '物料库', { 物料名称: '水泥' }, { project_id: 0 })
   await books.as('boss', 'checkPassword', { password: 'sample' })

@@ -123,7 +123,7 @@ test('a register keeps its project department for its usage records, counts them
   expect((await books.list('worker', '零星人工-添加用工记录')).total).toBe(0)
 })
 
-test('those who run the company bring a record back from the recycle bin for 15 days', async () => {
+test('those who run the company bring a record back from the recycle bin for 30 days', async () => {
   const names = ['甲钢厂', '乙钢厂', '丙钢厂']
   const ids = []
   for (const 供应商名称 of names) {
@@ -133,14 +133,16 @@ test('those who run the company bring a record back from the recycle bin for 15 
     for (let time = 0; time < 2; time++) await books.as('boss', 'shiftDelForm', { id, menu_id: 1 })
   }
   const [restored, purged, expired] = ids as [number, number, number]
-  books.db.run('update form_records set deleted_at = deleted_at - 15 * 86400 where id = ?', expired)
-  const inBin = async () => (await books.as('boss', 'getDelList', { page: 1, pagesize: 10 })).data.data
+  books.db.run('update form_records set deleted_at = deleted_at - 30 * 86400 where id = ?', expired)
+  const company = { company_id: books.company_id, page: 1, pagesize: 10 }
+  const bin = async (who: 'boss' | 'worker') => books.call('getDelList', company, await books.tokenOf(who))
+  const inBin = async () => (await bin('boss')).data.data
   expect(await inBin()).toMatchObject([
-    { id: purged, data_title: '乙钢厂', form_title: '供应商库', sy_time_str: '剩余15天' },
+    { id: purged, data_title: '乙钢厂', form_title: '供应商库', sy_time_str: '剩余30天' },
     { id: restored },
   ])
 
-  expect((await books.as('worker', 'getDelList')).code).not.toBe(1)
+  expect((await bin('worker')).code).not.toBe(1)
   for (const operation of ['save_del', 'shiftDelForm'] as const) {
     expect((await books.as('worker', operation, { id: restored })).code, operation).not.toBe(1)
   }
@@ -149,6 +151,25 @@ test('those who run the company bring a record back from the recycle bin for 15 
   expect(await inBin()).toEqual([])
   expect((await books.list('worker', '供应商库')).data.map(({ id }) => id)).toEqual([restored])
   await books.as('boss', 'delForm', { id: restored })
+})
+
+test('the recycle bin of a project department is open to who works with its books', async () => {
+  const id = await books.add('boss', '联系单', { 编号: 'LX-9', 主题: '停电' })
+  const bin = async (who: 'worker' | 'neighbour', keywords = '') =>
+    (await books.as(who, 'getDelList', { project_id: books.project_id, keywords })).data?.data
+  await books.as('boss', 'shiftDelForm', { id })
+  expect(await bin('worker')).toMatchObject([{ id, form_title: '联系单' }])
+  expect([await bin('worker', '没有'), await bin('neighbour')]).toEqual([[], undefined])
+
+  const right = (codes: string) => books.grant('worker', '联系单', codes)
+  right('2')
+  expect(await books.as('worker', 'save_del', { id })).toMatchObject({ code: 0 })
+  right('2,0,3,5,1,4')
+  expect(await books.as('worker', 'save_del', { id })).toMatchObject({ code: 1 })
+  await books.as('worker', 'shiftDelForm', { id })
+  expect(await books.as('worker', 'shiftDelForm', { id })).toMatchObject({ msg: '只有管理员可以彻底删除' })
+  expect(await books.as('manager', 'shiftDelForm', { id })).toMatchObject({ code: 1 })
+  expect(await bin('worker')).toEqual([])
 })
 
 test('a library record goes to the recycle bin first, and an invoice folder stays while it holds invoices', async () => {

@@ -1,22 +1,30 @@
 import type { DeletedRecord } from '../../../src/service/types/formRecord'
-import { companyOf } from '../../core/access'
+import { companyOf, SUPER_ADMIN, workspaceOf, type Workspace } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { done, forbid, refuse, type Reply } from '../../core/reply'
+import { mayDo, rightsOn } from '../../core/rights'
 import { now } from '../../core/time'
 import { iconOf } from '../applications/builtInApplications'
 import { noteOperation } from '../records/operationRecords'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
 import { removable, removeForGood } from './remove'
-import { templateById } from './templates'
+import { requireChange, workspaceOfRecord } from './rights'
+import { templateById, templates } from './templates'
 
 const DAY = 86_400
-const LIFETIME = 15 * DAY
+const LIFETIME = 30 * DAY
 
 /** Who runs a company looks after its bin, whichever project department the records come from. */
-function requireBin(call: Call, companyId: number): void {
+function requireBin(call: Call, companyId: number): undefined {
   if (!companyOf(call, companyId).companyRole) forbid('只有企业管理员可以使用回收站')
+}
+
+/** Only who runs the place lets a record go before its time. */
+function requireEmptying(call: Call, record: StoredRecord): void {
+  const { companyRole, projectRole } = workspaceOfRecord(call, record)
+  if (!companyRole && projectRole !== SUPER_ADMIN) refuse('只有管理员可以彻底删除')
 }
 
 /** Moves a record to the bin; from the bin it goes for good. */
@@ -24,7 +32,7 @@ export function binRecord(call: CallOf<'shiftDelForm'>): Reply {
   const { db, params } = call
   const deleted = findRecord(db, params.id('id'))
   if (deleted?.deleted_at) {
-    requireBin(call, deleted.company_id)
+    requireEmptying(call, deleted)
     // The page of a record names its application: it only asks again, because it has missed the answer.
     if (!params.has('menu_id')) removeForGood(db, deleted)
     return done('删除成功')
@@ -43,11 +51,14 @@ type DeletedRow = Pick<StoredRecord, 'id' | 'form_id'> & {
   username: string
 }
 
-/** What was deleted last comes first; what has lain there for too long goes for good. */
+/**
+ * What was deleted last comes first; what has lain there for too long goes for good. A call that names a side of the
+ * company gets what lay there, as far as the caller may see it.
+ */
 export function deletedRecords(call: CallOf<'getDelList'>): Paged<DeletedRecord> {
   const { db, params } = call
   const companyId = params.id('company_id')
-  requireBin(call, companyId)
+  const place = params.has('project_id') ? workspaceOf(call) : requireBin(call, companyId)
   const expired = db.all<{ id: number }>(
     'select id from form_records where company_id = ? and deleted_at <= ?',
     companyId,
@@ -58,12 +69,25 @@ export function deletedRecords(call: CallOf<'getDelList'>): Paged<DeletedRecord>
   const page = paged<DeletedRow>(db, params, {
     columns: `r.id, r.form_id, r.name as data_title, r.deleted_at, coalesce(u.username, '') as username`,
     from: `form_records r left join users u on u.id = r.created_by
-      where r.company_id = ? and r.deleted_at is not null`,
+      where r.company_id = ?1 and r.deleted_at is not null and instr(r.name, ?2)
+        and (?3 is null or (r.project_id = ?3 and r.form_id in (select value from json_each(?4))))`,
     order: 'r.deleted_at desc, r.id desc',
-    values: [companyId],
+    values: [
+      companyId,
+      params.text('keywords').trim(),
+      place?.projectId,
+      place && readableForms(call, place),
+    ],
   })
   return { ...page, data: page.data.map(deletedRecord) }
 }
+
+const readableForms = (call: Call, at: Workspace) =>
+  JSON.stringify(
+    templates
+      .filter(({ application }) => mayDo(rightsOn(call, at, application), at, 'view'))
+      .map(({ id }) => id),
+  )
 
 function deletedRecord({ form_id, deleted_at, ...row }: DeletedRow): DeletedRecord {
   const { title = '', application = '' } = templateById(form_id) ?? {}
@@ -75,7 +99,7 @@ export function restoreRecord(call: Call<'id'>): Reply {
   const { db, params } = call
   const record = findRecord(db, params.id('id'))
   if (!record?.deleted_at) return refuse('该记录已不在回收站中')
-  requireBin(call, record.company_id)
+  if (!companyOf(call, record.company_id).companyRole) requireChange(call, record, 'delete')
   const template = templateOfRecord(record)
   // Others may have taken its place in the meantime.
   template.check?.(record, { db, formId: template.id, place: record, id: record.id })

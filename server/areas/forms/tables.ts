@@ -52,6 +52,10 @@ export const formTables = `
     primary key (company_id, project_id, form_id, history_key, history_val)
   );
 
+  create trigger if not exists folder_of_deleted_record after delete on form_records begin
+    delete from drive_items where root_id = old.id;
+  end;
+
   create trigger if not exists forms_of_dissolved_project after delete on projects begin
     delete from form_records where company_id = old.company_id and project_id = old.id;
     delete from form_history where company_id = old.company_id and project_id = old.id;

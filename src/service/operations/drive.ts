@@ -1,24 +1,28 @@
-import type { Id } from '../reply'
-import type { InWorkspace } from '../types/place'
+import type { Id, PagedList } from '../reply'
+import type { DriveCapacity, DriveChange, DriveListing, DriveMemberList, DriveOrder, DriveQuery, NewDriveItem, StaffNode } from '../types/drive'
+import type { InCompany, InWorkspace, Search, WantedPage } from '../types/place'
+import type { ProjectEntry } from '../types/session'
 import { post } from './operation'
 
-type FolderQuery = InWorkspace & { parent_id: Id; types?: string }
+// Several people and their rights travel in two texts, joined by commas and in one order.
+type Members = { dish_id: Id; user_ids: string }
+type DriveProject = Pick<ProjectEntry, 'project_name' | 'logo'> & { id: Id }
 
 /** The company drive. */
 export const drive = {
-  add_dish: post('/api/dish/add_dish'),
-  add_dish_staff: post('/api/dish/add_dish_staff'),
+  add_dish: post<NewDriveItem, { id: Id }>('/api/dish/add_dish'),
+  add_dish_staff: post<Members & { types: string }>('/api/dish/add_dish_staff'),
   getQvbankCompanyInfo: post('/api/dish/company_info'),
-  del_dish_staff: post('/api/dish/del_dish_staff'),
-  getDepartmentList: post('/api/dish/departmentList'),
-  aboutQvbank: post('/api/dish/dish_size'),
-  qvBankInfo: post('/api/dish/dish_size'),
-  dish_staff_list: post('/api/dish/dish_staff_list'),
-  del_dish: post('/api/dish/edit_dish'),
-  edit_dish: post('/api/dish/edit_dish'),
-  dish_list: post<FolderQuery, { info: { size_count: number } }>('/api/dish/list'),
-  getBalance: post<FolderQuery, { info: { size_count: number } }>('/api/dish/list'),
-  look_dish: post('/api/dish/look_dish'),
-  staff_list: post('/api/dish/staff_list'),
-  user_cut_auth: post('/api/dish/user_cut_auth'),
+  del_dish_staff: post<Members>('/api/dish/del_dish_staff'),
+  getDepartmentList: post<InCompany & WantedPage & { orderby?: DriveOrder | '' }, PagedList<DriveProject>>('/api/dish/departmentList'),
+  aboutQvbank: post<InWorkspace, DriveCapacity>('/api/dish/dish_size'),
+  qvBankInfo: post<InWorkspace, DriveCapacity>('/api/dish/dish_size'),
+  dish_staff_list: post<{ dish_id: Id; chird_dish_id?: Id }, DriveMemberList>('/api/dish/dish_staff_list'),
+  del_dish: post<DriveChange>('/api/dish/edit_dish'),
+  edit_dish: post<DriveChange>('/api/dish/edit_dish'),
+  dish_list: post<DriveQuery, DriveListing>('/api/dish/list'),
+  getBalance: post<DriveQuery, DriveListing>('/api/dish/list'),
+  look_dish: post<InWorkspace & { dish_id: Id }>('/api/dish/look_dish'),
+  staff_list: post<InWorkspace & Search & { type: 1 }, StaffNode[]>('/api/dish/staff_list'),
+  user_cut_auth: post<Members & { types: string }>('/api/dish/user_cut_auth'),
 }

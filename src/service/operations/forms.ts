@@ -1,14 +1,14 @@
 import type { Id, PagedList } from '../reply'
 import type { FormTemplate } from '../types/formField'
 import type { ColumnsChange, DeletedRecord, FormRecordDetails, FormRecordList, RecordColumns, RecordQuery, SavedRecord } from '../types/formRecord'
-import type { InCompany, InProject, InWorkspace, WantedPage } from '../types/place'
+import type { InProject, InWorkspace, WantedPage } from '../types/place'
 import type { LinkableGroup } from '../types/task'
 import { get, post } from './operation'
 
 /** Form records of any title. */
 export const forms = {
   delForm: get<{ id: Id }>('/api/form/del'),
-  getDelList: get<InCompany & WantedPage, PagedList<DeletedRecord>>('/api/form/del_list'),
+  getDelList: get<InWorkspace & WantedPage & { keywords?: string }, PagedList<DeletedRecord>>('/api/form/del_list'),
   getCreatedFormInfo: get<Partial<InWorkspace> & { title: string }, { info: FormTemplate }>('/api/form/get_form'),
   getFormDetails: get<Partial<InWorkspace> & { id: Id }, FormRecordDetails>('/api/form/get_info'),
   getAddLabel: get<InWorkspace & { form_id: Id; history_key: string }, { history_val: string }[]>('/api/form/get_input_history'),

@@ -1,5 +1,6 @@
+import { nextId } from '../../../core/ids'
 import type { Sample } from '../../../sample/sample'
-import { createFolder } from '../../drive/folders'
+import { createFolder } from '../../drive/entries'
 import { OWN_APPLICATIONS } from '../builtInApplications'
 import { insert } from '../../../sample/insert'
 import { DRIVE } from '../held'
@@ -28,7 +29,9 @@ export const sampleOwnApplications: Sample = ({ db }) => {
     const project_id = project === undefined ? 0 : projects[project]!
     const side = project_id ? 'project' : 'company'
     const user = { mobile: '', ...people.get(keeper)! }
-    const application_id = insert(db, 'applications', {
+    const application_id = nextId(db)
+    insert(db, 'applications', {
+      id: application_id,
       company_id: company.id,
       project_id,
       side,
@@ -36,7 +39,12 @@ export const sampleOwnApplications: Sample = ({ db }) => {
       title,
       icon: '/static/image/wend-icon.png',
       menu_type: DRIVE,
-      dish_id: createFolder({ db, user }, { companyId: company.id, projectId: project_id }, title),
+      dish_id: createFolder(
+        { db, user },
+        { companyId: company.id, projectId: project_id },
+        title,
+        application_id,
+      ),
       sort: 99,
     })
     db.run(

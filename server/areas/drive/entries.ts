@@ -1,0 +1,126 @@
+import type { DriveType } from '../../../src/service/types/drive'
+import type { Workspace } from '../../core/access'
+import type { Database } from '../../core/database'
+import type { Call } from '../../core/family'
+import { nextId } from '../../core/ids'
+
+export const SPACE = 0
+export const FOLDER = 1
+export const FILE = 2
+
+export interface Entry {
+  id: number
+  company_id: number
+  project_id: number
+  parent_id: number
+  root_id: number
+  type: DriveType
+  name: string
+  file_type: string
+  catalog: string
+  bytes: number
+  menu_id: number
+  created_by: number
+  created_at: number
+  deleted_at: number | null
+}
+
+/** From the top down to the entry with this id; empty when there is none. */
+export const pathTo = (db: Database, id: number): Entry[] =>
+  db.all<Entry>(
+    `with recursive up (id, parent_id, height) as (
+       select id, parent_id, 0 from drive_items where id = ?
+       union all select d.id, d.parent_id, height + 1 from up join drive_items d on d.id = up.parent_id
+     )
+     select d.* from up join drive_items d using (id) order by height desc`,
+    id,
+  )
+
+/** The size in KB of all that a folder holds. */
+export const folderSize = (db: Database, folderId: number): number =>
+  inKilobytes(db.get<{ bytes: number }>('select bytes from drive_items where id = ?', folderId)?.bytes ?? 0)
+
+export const inKilobytes = (bytes: number) => bytes / 1024
+
+type NewEntry = Pick<Entry, 'name' | 'type'> & Partial<Entry>
+
+/** Stores an entry, and returns its id. What lies in a folder counts in all those above it, too. */
+export function addEntry(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  { companyId, projectId }: Pick<Workspace, 'companyId' | 'projectId'>,
+  entry: NewEntry,
+): number {
+  const { id = nextId(db), parent_id = 0, root_id = id, bytes = 0, created_at } = entry
+  const { type, name, file_type = type === FILE ? '' : 'folder', catalog = '', menu_id = 0 } = entry
+  db.run(
+    `insert into drive_items (id, company_id, project_id, parent_id, root_id, type, name, file_type, catalog, bytes,
+       menu_id, created_by, created_at)
+     values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, coalesce(?, unixepoch()))`,
+    ...[id, companyId, projectId, parent_id, root_id, type, name, file_type, catalog, bytes],
+    ...[menu_id, entry.created_by ?? user.id, created_at],
+  )
+  resize(db, parent_id, bytes)
+  return id
+}
+
+/** The folder of an application. */
+export const createFolder = (
+  call: Pick<Call, 'db' | 'user'>,
+  at: Pick<Workspace, 'companyId' | 'projectId'>,
+  name: string,
+  menu_id: number,
+): number => addEntry(call, at, { type: FOLDER, name, menu_id })
+
+/** Counts so many bytes more, or fewer, in a folder and those above it. */
+export function resize(db: Database, folderId: number, bytes: number): void {
+  if (!bytes || !folderId) return
+  db.run(
+    `update drive_items set bytes = bytes + ? where id in (
+       with recursive up (id) as (
+         select ? union all select parent_id from up join drive_items using (id) where parent_id > 0
+       )
+       select id from up
+     )`,
+    bytes,
+    folderId,
+  )
+}
+
+/** Puts an entry, with all in it, into another folder. */
+export function moveEntry(db: Database, { id, parent_id, bytes }: Entry, target: Entry, name: string): void {
+  resize(db, parent_id, -bytes)
+  db.run('update drive_items set parent_id = ?, name = ? where id = ?', target.id, name, id)
+  db.run(
+    `update drive_items set root_id = ?, project_id = ? where id in (
+       with recursive inside (id) as (
+         select ? union all select d.id from inside join drive_items d on d.parent_id = inside.id
+       )
+       select id from inside
+     )`,
+    target.root_id,
+    target.project_id,
+    id,
+  )
+  resize(db, target.id, bytes)
+}
+
+/** Deletes an entry for good. What was thrown away before it, and lay in it, keeps its own days in the recycle bin. */
+export function removeEntry(db: Database, { id, root_id }: Pick<Entry, 'id' | 'root_id'>): void {
+  if (id === root_id) {
+    db.run('delete from drive_items where root_id = ?', id)
+    return
+  }
+  const doomed = `(
+    with recursive inside (id) as (
+      select ? union all
+      select d.id from inside join drive_items d on d.parent_id = inside.id where d.deleted_at is null
+    )
+    select id from inside
+  )`
+  db.run(
+    `update drive_items set parent_id = root_id where deleted_at is not null and id <> ? and parent_id in ${doomed}`,
+    id,
+    id,
+  )
+  db.run(`delete from drive_items where id in ${doomed}`, id)
+}

@@ -1,0 +1,168 @@
+import {
+  ADMINISTERS,
+  DOWNLOADS,
+  driveRights,
+  levelOf,
+  SUPER_ADMIN,
+  type DriveMemberLevel,
+} from '../../../src/service/driveRights'
+import type { DriveMember, DriveMemberList } from '../../../src/service/types/drive'
+import type { Call, CallOf } from '../../core/family'
+import { idIn } from '../../core/params'
+import { membersAmong } from '../../core/people'
+import { done, refuse, type Reply } from '../../core/reply'
+import { SPACE, type Entry } from './entries'
+import { accessTo, type DriveAccess } from './rights'
+
+type MemberRow = Omit<DriveMember, 'get_dish_type' | 'user_id'> & { user_id: number; level: DriveMemberLevel }
+
+interface Pair {
+  userId: number
+  level: DriveMemberLevel
+}
+
+/** The people that a call names with the rights that they are to have, each at the same place of its list. */
+export function pairsIn({ params }: Call<'user_ids' | 'types'>): Pair[] {
+  const rights = params.text('types').split(',')
+  return params
+    .text('user_ids')
+    .split(',')
+    .map((id, index) => ({ userId: idIn(id), level: levelOf(rights[index]) }))
+    .filter(({ userId }) => userId)
+    .map((pair) => (pair.level === SUPER_ADMIN ? refuse('超级管理员只有一位') : pair))
+}
+
+/** Who is in already keeps what he may do. */
+export function addMembers(
+  { db }: Call,
+  { id, company_id }: Pick<Entry, 'id' | 'company_id'>,
+  pairs: Pair[],
+): void {
+  const known = new Set(
+    membersAmong(
+      db,
+      company_id,
+      pairs.map(({ userId }) => userId),
+    ),
+  )
+  for (const { userId, level } of pairs) {
+    if (!known.has(userId)) refuse('只能添加企业成员')
+    db.run(
+      'insert or ignore into drive_members (item_id, user_id, level) values (?, ?, ?)',
+      id,
+      userId,
+      level,
+    )
+  }
+}
+
+/** Who has a right of his own in a space or a folder. The super administrator of the space comes first. */
+export function listMembers(call: CallOf<'dish_staff_list'>): DriveMemberList {
+  const { params } = call
+  const access = accessTo(call, params.id('chird_dish_id') || params.id('dish_id'))
+  const { entry, level, path } = access
+  const list = entry.menu_id ? holdersOf(call, entry) : rowsOf(call, entry, path[0]!)
+  return {
+    list: list.map(({ level, ...member }) => ({ ...member, get_dish_type: driveRights[level] })),
+    get_dish_type: driveRights[level],
+  }
+}
+
+const faceOf = `u.id as user_id, u.username, u.avatar`
+
+function rowsOf({ db }: Call, { id }: Entry, root: Entry): MemberRow[] {
+  return db.all<MemberRow>(
+    `select u.id, ${faceOf}, m.level from drive_members m join users u on u.id = m.user_id
+     where m.item_id = ?1 or (m.item_id = ?2 and m.level = ${SUPER_ADMIN})
+     order by m.level, u.id`,
+    id,
+    root.id,
+  )
+}
+
+/** The members of an application's folder are those who use the application. */
+function holdersOf({ db }: Call, { menu_id, company_id, project_id }: Entry): MemberRow[] {
+  return db.all<MemberRow>(
+    `select u.id, ${faceOf}, iif(g.build_auth > 0, g.build_auth, ${DOWNLOADS}) as level
+     from application_members g join users u on u.id = g.user_id
+     where g.application_id = ? and g.company_id = ? and g.project_id = ?
+       and (g.build_auth > 0 or g.auth <> '' or g.project_auth <> '')
+     order by level, u.id`,
+    menu_id,
+    company_id,
+    project_id,
+  )
+}
+
+/** The space or the folder that the call names, whose members the caller may choose. */
+function managed(call: Call<'dish_id'>): DriveAccess {
+  const access = accessTo(call, call.params.id('dish_id'))
+  const { entry, level, isCreator } = access
+  if (level > ADMINISTERS && !isCreator) refuse('您暂无权限管理成员')
+  if (entry.menu_id) refuse('请在应用设置中管理成员')
+  return access
+}
+
+export function addStaff(call: CallOf<'add_dish_staff'>): Reply {
+  const { entry, path } = managed(call)
+  const pairs = pairsIn(call)
+  if (!pairs.length) refuse('请选择要新增的成员')
+  const [root] = path as [Entry]
+  if (entry !== root) {
+    const inside = new Set(
+      (root.menu_id ? holdersOf : rowsOf)(call, root, root).map(({ user_id }) => user_id),
+    )
+    if (pairs.some(({ userId }) => !inside.has(userId))) refuse('只能添加空间内的成员')
+  }
+  addMembers(call, entry, pairs)
+  return done('添加成功')
+}
+
+export function changeStaff(call: CallOf<'user_cut_auth'>): Reply {
+  const access = managed(call)
+  const pairs = pairsIn(call)
+  if (!pairs.length) refuse('请选择成员')
+  for (const { userId, level } of pairs) {
+    requireChangeable(call, access, userId)
+    call.db.run(
+      'update drive_members set level = ? where item_id = ? and user_id = ?',
+      level,
+      access.entry.id,
+      userId,
+    )
+  }
+  return done('设置成功')
+}
+
+export function removeStaff(call: CallOf<'del_dish_staff'>): Reply {
+  const access = managed(call)
+  const { entry } = access
+  for (const userId of call.params.ids('user_ids')) {
+    requireChangeable(call, access, userId)
+    if (entry.type === SPACE) removeFromTree(call, entry.id, userId)
+    else call.db.run('delete from drive_members where item_id = ? and user_id = ?', entry.id, userId)
+  }
+  return done('移除成功')
+}
+
+/** Takes somebody out of a space with all its folders. */
+export function removeFromTree({ db }: Call, rootId: number, userId: number): void {
+  db.run(
+    'delete from drive_members where user_id = ? and (select root_id from drive_items where id = item_id) = ?',
+    userId,
+    rootId,
+  )
+}
+
+function requireChangeable({ db, user }: Call, { entry, level, path }: DriveAccess, userId: number): void {
+  const present = db.get<{ level: DriveMemberLevel }>(
+    'select min(level) as level from drive_members where user_id = ?1 and (item_id = ?2 or (item_id = ?3 and level = 0))',
+    userId,
+    entry.id,
+    path[0]!.id,
+  )?.level
+  if (present === undefined || present === null) refuse('该成员已不在其中')
+  if (present === SUPER_ADMIN) refuse('不能修改超级管理员的权限')
+  const isPeer = present === ADMINISTERS && level === ADMINISTERS && userId !== user.id
+  if (isPeer) refuse('管理员不能修改其他管理员的权限')
+}

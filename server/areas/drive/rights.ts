@@ -1,0 +1,161 @@
+import {
+  ADMINISTERS,
+  DOWNLOADS,
+  EDITS,
+  SUPER_ADMIN,
+  type DriveMemberLevel,
+} from '../../../src/service/driveRights'
+import { companyOf, nameOfRecord, placeOfRecord, workspaceOf } from '../../core/access'
+import type { Call } from '../../core/family'
+import { forbid, isAllowed, refuse } from '../../core/reply'
+import { mayDo, requireView } from '../../core/rights'
+import { applicationColumns, holdsAll, isDrive, type Application } from '../applications/held'
+import { runs } from '../applications/managed'
+import { templateById } from '../forms/templates'
+import { FOLDER, pathTo, SPACE, type Entry } from './entries'
+
+/** What the caller may do with an entry of the drive. */
+export interface DriveAccess {
+  /** From the topmost entry that he may see down to the entry itself. */
+  path: Entry[]
+  entry: Entry
+  level: DriveMemberLevel
+  /** The entry is a folder or a space of his own, which he arranges even where he is no administrator. */
+  isCreator: boolean
+  /** The application that the entry belongs to. */
+  menuId: number
+}
+
+interface TreeRight {
+  level: DriveMemberLevel | undefined
+  /** Holds in every folder, whatever is written down there. */
+  isFixed: boolean
+  menuId: number
+}
+
+/** The entry with this id, unless it is gone or the caller may not see it. */
+export function accessTo(call: Call, id: number): DriveAccess {
+  const access = accessAlong(call, pathOf(call, id))
+  return access.path.some(({ deleted_at }) => deleted_at) ? refuse('该内容已被删除') : access
+}
+
+/** The same for one that may lie in the recycle bin. */
+export const accessToDeleted = (call: Call, id: number) => accessAlong(call, pathOf(call, id))
+
+/** The entries of a list that the caller may still see. */
+export const visible = <Row extends { id: number }>(call: Call, rows: Row[]): Row[] =>
+  rows.filter(({ id }) => isAllowed(() => accessTo(call, id)))
+
+export function requireLevel(access: DriveAccess, level: DriveMemberLevel): DriveAccess {
+  return access.level <= level ? access : refuse('您暂无权限，请联系管理员')
+}
+
+function accessAlong(call: Call, path: Entry[]): DriveAccess {
+  const [root] = path as [Entry]
+  const { isFixed, menuId, level: first } = rightOnTree(call, root)
+  const given = ownLevels(call, path)
+  let level = first
+  let isCreator = level === SUPER_ADMIN
+  const seen: Entry[] = []
+  for (const entry of path) {
+    const own = given.get(entry.id)
+    if (!isFixed && entry !== root) {
+      const isOwn = entry.type === FOLDER && entry.created_by === call.user.id
+      isCreator = isOwn && own === undefined && level !== undefined
+      level = own ?? (isCreator ? lower(level, EDITS) : level)
+    }
+    if (level !== undefined) seen.push(entry)
+  }
+  return level === undefined ? forbid() : { path: seen, entry: path.at(-1)!, level, isCreator, menuId }
+}
+
+const lower = (one: DriveMemberLevel = DOWNLOADS, other: DriveMemberLevel) =>
+  Math.min(one, other) as DriveMemberLevel
+
+/** A record's folder exists as soon as somebody asks for it; it is stored with the first file. */
+function pathOf(call: Call, id: number): Entry[] {
+  const path = pathTo(call.db, id)
+  return path.length ? path : [folderOfRecord(call, id)]
+}
+
+function folderOfRecord(call: Call, id: number): Entry {
+  if (!id) refuse('请选择文件夹')
+  const place = placeOfRecord(call, id)
+  const name = nameOfRecord(call, id)?.name ?? ''
+  return {
+    ...{ ...place, id, name, parent_id: 0, root_id: id, type: FOLDER, file_type: 'folder', catalog: '' },
+    ...{ bytes: 0, menu_id: 0, created_by: 0, created_at: 0, deleted_at: null },
+  }
+}
+
+function ownLevels({ db, user }: Call, path: Entry[]) {
+  const rows = db.all<{ item_id: number; level: DriveMemberLevel }>(
+    'select item_id, level from drive_members where user_id = ? and item_id in (select value from json_each(?))',
+    user.id,
+    JSON.stringify(path.map(({ id }) => id)),
+  )
+  return new Map(rows.map(({ item_id, level }) => [item_id, level]))
+}
+
+function rightOnTree(call: Call, root: Entry): TreeRight {
+  if (root.type === SPACE) return rightOnSpace(call, root)
+  return root.menu_id ? rightOnApplication(call, root) : rightOnRecord(call, root)
+}
+
+/** Who belongs to the company but not to the project department looks into all of its spaces, and changes nothing. */
+function rightOnSpace(call: Call, { id, company_id, project_id }: Entry): TreeRight {
+  const { db, user } = call
+  companyOf(call, company_id)
+  const level = db.get<{ level: DriveMemberLevel }>(
+    'select level from drive_members where item_id = ? and user_id = ?',
+    id,
+    user.id,
+  )?.level
+  if (level !== undefined) return { level, isFixed: level === SUPER_ADMIN, menuId: 0 }
+  const isGuest = project_id > 0 && isOutside(call, project_id)
+  return { level: isGuest ? DOWNLOADS : undefined, isFixed: isGuest, menuId: 0 }
+}
+
+export const isOutside = ({ db, user }: Call, projectId: number): boolean =>
+  !db.get('select 1 from project_members where project_id = ? and user_id = ?', projectId, user.id)
+
+function rightOnApplication(call: Call, { menu_id, company_id, project_id }: Entry): TreeRight {
+  const at = workspaceOf(call, project_id, company_id)
+  const application =
+    call.db.get<Application>(`select ${applicationColumns} from applications a where a.id = ?`, menu_id) ??
+    refuse('该应用不存在')
+  if (runs(at) || holdsAll(at, application.side))
+    return { level: ADMINISTERS, isFixed: true, menuId: menu_id }
+  if (!isDrive(application)) return rightByCodes(call, at, application.title, menu_id)
+  const held = call.db.get<{ level: DriveMemberLevel }>(
+    `select build_auth as level from application_members
+     where application_id = ? and company_id = ? and project_id = ? and user_id = ?`,
+    menu_id,
+    company_id,
+    project_id,
+    call.user.id,
+  )
+  return { level: held?.level || undefined, isFixed: false, menuId: menu_id }
+}
+
+/** Who may see a record may see its files; who may correct it also adds and deletes them. */
+function rightOnRecord(call: Call, { id }: Entry): TreeRight {
+  const place = placeOfRecord(call, id)
+  const template = templateById(nameOfRecord(call, id)?.form_id ?? 0) ?? refuse('该记录没有文件夹')
+  const application = call.db.get<{ id: number }>(
+    'select id from applications where title = ? and company_id = 0',
+    template.application,
+  )
+  const at = workspaceOf(call, place.project_id, place.company_id)
+  return rightByCodes(call, at, template.application, application?.id ?? 0)
+}
+
+function rightByCodes(
+  call: Call,
+  at: ReturnType<typeof workspaceOf>,
+  title: string,
+  menuId: number,
+): TreeRight {
+  const mayChange = mayDo(requireView(call, at, title), at, 'correct')
+  return { level: mayChange ? EDITS : DOWNLOADS, isFixed: false, menuId }
+}
