@@ -37,6 +37,7 @@ const openToMembers: OperationName[] = [
   'templateInfo',
   'templateRuleInfo',
   'getExamineCount',
+  'getUnFinishCount',
   // People outside the company, whom all members keep together
   'getExternalMemberList',
   'getUnallocatedContact',

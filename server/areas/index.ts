@@ -17,6 +17,7 @@ import { companiesFamily } from './companies/companies'
 import { driveFamily } from './drive'
 import { emailFamily } from './account/email'
 import { followsFamily } from './messages/follows'
+import { messagesFamily } from './messages'
 import { formsFamily } from './forms'
 import { inquiriesFamily } from './materials/inquiries'
 import { joiningFamily } from './companies/joining'
@@ -88,6 +89,7 @@ export const families: Family[] = [
   remindersFamily,
   operationRecordsFamily,
   followsFamily,
+  messagesFamily,
   driveFamily,
   formsFamily,
   ledgersFamily,

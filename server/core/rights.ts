@@ -1,6 +1,7 @@
 import { allows, type Deed } from '../../src/service/rights'
 import type { Rights } from '../../src/service/types/formRecord'
-import { SUPER_ADMIN, type Workspace } from './access'
+import { SUPER_ADMIN, type Place, type Workspace } from './access'
+import type { Database } from './database'
 import type { Call } from './family'
 import { forbid, refuse } from './reply'
 
@@ -31,6 +32,26 @@ export function rightsOn(call: Call, at: Workspace, title: string): Rights {
 export function rightsOnRecord(call: Call, at: Workspace, title: string, authorId: number): Rights {
   const rights = rightsOn(call, at, title)
   return authorId === call.user.id ? { ...rights, project_auth: ALL_PROJECT } : rights
+}
+
+/** Everybody who works with an application at this place: it was given to them, or they run the place. */
+export function viewersOf(db: Database, { company_id, project_id }: Place, title: string): number[] {
+  const granted = db.all<Rights & { user_id: number }>(
+    `select m.user_id, m.auth, m.project_auth from application_members m
+     join applications a on a.id = m.application_id
+     where m.company_id = ? and m.project_id = ? and a.title = ? and a.company_id = 0`,
+    company_id,
+    project_id,
+    title,
+  )
+  const runs = db.all<{ user_id: number }>(
+    project_id
+      ? 'select user_id from project_members where project_id = ? and role = 1'
+      : 'select user_id from company_members where company_id = ? and role = 1',
+    project_id || company_id,
+  )
+  const viewers = [...runs, ...granted.filter((rights) => allows(rights, 'view'))]
+  return viewers.map(({ user_id }) => user_id)
 }
 
 function isPaused({ db }: Call, { companyId, projectId }: Workspace, title: string): boolean {

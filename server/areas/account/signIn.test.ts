@@ -74,9 +74,6 @@ describe('accounts', () => {
 })
 
 test('paths that nobody serves are refused in words', async () => {
-  expect(await service.call('taskInfo')).toEqual({
-    status: 200,
-    code: 0,
-    msg: '服务暂不支持此操作',
-  })
+  const answer = await service.app.inject('/api/nobody/serves/this')
+  expect(answer.json()).toEqual({ code: 0, msg: '服务暂不支持此操作' })
 })

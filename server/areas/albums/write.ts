@@ -6,6 +6,7 @@ import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
 import { now } from '../../core/time'
 import { endFollows } from '../messages/follows'
+import { tellDeed } from '../messages/tell'
 import { noteOperation } from '../records/operationRecords'
 import { addPhotos, albumFor, ALBUMS, type Album } from './album'
 
@@ -66,4 +67,6 @@ export function removeAlbum(call: CallOf<'snapshotDelImg'>): Reply {
 function noteChange(call: Call, album: Album, info: string): void {
   call.db.run('update albums set updated_by = ?, updated_at = ? where id = ?', call.user.id, now(), album.id)
   noteOperation(call, album, album.id, info)
+  const { id, title } = album
+  tellDeed(call, { kind: ALBUMS, id, place: album, name: title }, info, [album.created_by])
 }

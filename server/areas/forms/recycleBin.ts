@@ -6,7 +6,7 @@ import { done, forbid, refuse, type Reply } from '../../core/reply'
 import { mayDo, rightsOn } from '../../core/rights'
 import { now } from '../../core/time'
 import { iconOf } from '../applications/builtInApplications'
-import { noteOperation } from '../records/operationRecords'
+import { announce } from './news'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
 import { removable, removeForGood } from './remove'
@@ -41,7 +41,7 @@ export function binRecord(call: CallOf<'shiftDelForm'>): Reply {
   const template = templateOfRecord(record)
   db.run('update form_records set deleted_at = ? where id = ?', now(), record.id)
   countUse(db, template, record.ext1)
-  noteOperation(call, record, record.id, `删除了${template.title}`)
+  announce(call, record, `删除了${template.title}`)
   return done('删除成功')
 }
 
@@ -105,6 +105,6 @@ export function restoreRecord(call: Call<'id'>): Reply {
   template.check?.(record, { db, formId: template.id, place: record, id: record.id })
   db.run('update form_records set deleted_at = null where id = ?', record.id)
   countUse(db, template, record.ext1)
-  noteOperation(call, record, record.id, `还原了${template.title}`)
+  announce(call, record, `还原了${template.title}`)
   return done('还原成功')
 }

@@ -6,9 +6,9 @@ import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
 import { templateById, templates, type Template } from './templates'
 import type { Step } from './templates/template'
-import { noteOperation } from '../records/operationRecords'
 import { columnsIn, emptyColumns } from './columns'
 import { readFields } from './fields'
+import { announce, announceNew } from './news'
 import {
   addRecord,
   changeRecord,
@@ -45,7 +45,7 @@ function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   const id = addRecord(call, template, place, values, fields)
   keepHistory(call, place, template.id)
   countUse(call.db, template, values.ext1)
-  noteOperation(call, place, id, `新建了${template.title}`)
+  announceNew(call, id)
   return done('保存成功', { id })
 }
 
@@ -56,6 +56,9 @@ function workspaceOfNew(call: CallOf<'saveForm'>, { parent, ofCompany }: Templat
   if (templateOfRecord(register).title !== parent) refuse(`请从${parent}中添加`)
   return workspaceOfRecord(call, register)
 }
+
+/** How a change of leftover materials is told of; the page names the material. */
+const disposals: Partial<Record<string, string>> = { 3: '处置了余料', 10: '修改了余料的处置' }
 
 /** What the call doesn't say stays. A record never changes its title or its project department. */
 function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id }> {
@@ -73,7 +76,8 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   changeRecord(call, record, values, fields)
   keepHistory(call, record, record.form_id)
   countUse(db, template, record.ext1)
-  noteOperation(call, record, record.id, `修改了${template.title}`)
+  const deed = disposals[params.text('msg_type')] ?? `修改了${template.title}`
+  announce(call, existingRecord(db, record.id), deed, params.text('mag_title'))
   return done('保存成功', { id: record.id })
 }
 
@@ -83,7 +87,7 @@ function takeStep(call: CallOf<'saveForm'>, record: StoredRecord, step: Step): R
   const sentFields = call.params.has('data_object') ? readFields(call.params.text('data_object')) : []
   const { columns, info } = step(record, call.params, fields, sentFields)
   changeRecord(call, record, columns, fields)
-  noteOperation(call, record, record.id, info)
+  announce(call, record, info)
   return done('操作成功', { id: record.id })
 }
 

@@ -3,7 +3,7 @@ import type { Call } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireView } from '../../core/rights'
 import { now } from '../../core/time'
-import { noteOperation } from '../records/operationRecords'
+import { announce } from './news'
 import { isColumn, stored, unset, type Columns } from './columns'
 import { changeRecord, existingRecord, templateOfRecord } from './records'
 import { requireChange, workspaceOfRecord } from './rights'
@@ -41,6 +41,6 @@ export function setColumns(call: Call<keyof ColumnsChange>, id: number, sent: [s
     )
   }
   follow?.(call, { ...record, ...changed })
-  noteOperation(call, record, id, `更新了${title}`)
+  announce(call, record, `更新了${title}`)
   return done('操作成功')
 }

@@ -2,6 +2,7 @@ import type { ApprovalCount, TaskCountSummary, UnfinishedCount } from '../../../
 import type { TaskListMode } from '../../../src/service/types/task'
 import { workspaceOf } from '../../core/access'
 import type { Call, Family } from '../../core/family'
+import { countMessages } from '../messages/counts'
 import { countUnread } from '../reports/read'
 import { countTasks } from '../tasks/list'
 import { countReminders } from '../reminders/reminder'
@@ -28,6 +29,7 @@ const counters: Partial<Record<Count, (call: Call, place: Place) => number>> = {
   myfq_count_ing: tasksOn(3, 'open'),
   myfq_count_end: tasksOn(3, 'ended'),
   report_count: ({ db, user }, place) => countUnread(db, user.id, place),
+  message_count: ({ db, user }, place) => countMessages(db, user.id, place),
   remind_count: ({ db, user }, place) => countReminders(db, user.id, place),
   examine_count1: ({ db, user }, place) => countEntries(db, user.id, WAITING, place),
   examine_count2: ({ db, user }, place) => countEntries(db, user.id, COPIED, place),

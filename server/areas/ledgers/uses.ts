@@ -11,7 +11,7 @@ import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
 import { startOf } from '../../core/time'
 import { amount } from '../forms/columns'
-import { noteOperation } from '../records/operationRecords'
+import { announce } from './news'
 import { ledgerOf, LINES, RATES, type Kind } from './ledger'
 
 interface StoredLine extends Rates {
@@ -33,7 +33,7 @@ export function saveUse(call: Call<keyof SavedUse>, kind: Kind): Reply<{ id: Id 
   requireRight(call, at, kind.application, known ? 'step' : 'add')
   const id = known ? changeUse(call, ledger.id, known, day) : addUse(call, ledger.id, day)
   storeLines(db, kind, ledger.id, id, lines)
-  noteOperation(call, ledger, ledger.id, `${known ? '修改' : '添加'}了${day}的使用记录`)
+  announce(call, kind, ledger, `${known ? '修改' : '添加'}了${day}的使用记录`)
   return done('保存成功', { id })
 }
 

@@ -10,6 +10,7 @@ import { requireRight } from '../../core/rights'
 import { endFollows } from '../messages/follows'
 import { noteOperation } from '../records/operationRecords'
 import { ledgerOf, type Kind } from './ledger'
+import { announce } from './news'
 import { storeType } from './types'
 
 interface Head {
@@ -51,7 +52,7 @@ function changeLedger(call: Call<'updatetime'>, kind: Kind, id: number, head: He
     call.user.id,
     id,
   )
-  noteOperation(call, ledger, id, `修改了${kind.application}`)
+  announce(call, kind, { ...ledger, title: head.title }, `修改了${kind.application}`)
   return id
 }
 

@@ -3,6 +3,7 @@ import type { CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
 import { endFollows } from '../messages/follows'
+import { tellDeed } from '../messages/tell'
 import { noteOperation } from '../records/operationRecords'
 import { logFor } from './log'
 
@@ -23,6 +24,7 @@ export function saveLog(call: CallOf<'createUserLog'>): Reply {
       id,
     )
     noteOperation(call, log, id, '编辑了日志')
+    tellDeed(call, { kind: '全员日志', id, place: log, name: content }, '编辑了日志', [log.user_id])
     return done('保存成功')
   }
   const { companyId: company_id, projectId: project_id } = projectOf(call)

@@ -1,20 +1,67 @@
 import type { Place } from '../../core/access'
 import type { Database } from '../../core/database'
+import type { Call } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { now } from '../../core/time'
+import { kindNamed } from './kinds'
 
-/** Something that people should know about a record. */
-export interface News {
-  /** The kind of the record, as follows number them. */
-  type: number
+/** The record that a message is about. */
+export interface Subject {
+  /** The application of the record, or 任务, 审批, 汇报, 提醒事项: its messages are listed and muted together. */
+  kind: string
+  /** What such a record is called, where the application has others too: with 详情 after it, it names the page. */
+  title?: string
   id: number
   place: Place
-  text: string
-  userIds: number[]
+  /** What this record is called. */
+  name: string
 }
 
-/** The family that keeps people's messages takes its place here. */
-const receivers: ((db: Database, news: News) => void)[] = []
+export interface News extends Subject {
+  /** What has happened: 张三给您安排了任务. */
+  text: string
+  /** Whom it concerns. Those who follow the record hear of it too. */
+  userIds: number[]
+  /** Who has done it, and needs no message. */
+  by?: number
+  at?: number
+}
 
-/** Tells everybody whom a record concerns what has happened to it. */
-export function tell(db: Database, news: News): void {
-  if (news.userIds.length) for (const receive of receivers) receive(db, news)
+/** Writes the messages to people, one for each member of the company among them. All news go this way, in the transaction of what they tell of. */
+export function tell(db: Database, { kind, title = kind, id, place, ...news }: News): void {
+  const followers = db.all<{ user_id: number }>('select user_id from follows where elevancy_id = ?', id)
+  const receivers = new Set([...news.userIds, ...followers.map(({ user_id }) => user_id)])
+  if (news.by) receivers.delete(news.by)
+  if (!receivers.size) return
+  db.run(
+    `insert into messages
+       (id, user_id, company_id, project_id, kind, title, record_id, name, text, created_at)
+     select ?1 + r.key, r.value, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9 from json_each(?10) r
+     join company_members m on m.company_id = ?2 and m.user_id = r.value
+     where not exists (
+       select 1 from application_marks
+       where user_id = r.value and company_id = ?2 and project_id = ?3 and application_id = ?4 and not is_informed
+     )`,
+    nextId(db, 'record', receivers.size),
+    place.company_id,
+    place.project_id,
+    kindNamed(kind).id,
+    title,
+    id,
+    news.name,
+    news.text,
+    news.at ?? now(),
+    JSON.stringify([...receivers]),
+  )
+}
+
+/** Tells what the caller has done with a record: its followers, and those named. */
+export function tellDeed(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  subject: Subject,
+  deed: string,
+  userIds: number[] = [],
+  at?: number,
+): void {
+  tell(db, { ...subject, text: user.username + deed, userIds, by: user.id, at })
 }

@@ -1,12 +1,13 @@
 import type { Id } from '../../../src/service/reply'
-import { projectOf } from '../../core/access'
-import type { CallOf } from '../../core/family'
+import { projectOf, type Place } from '../../core/access'
+import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
 import { endFollows } from '../messages/follows'
+import { tellDeed } from '../messages/tell'
 import { noteOperation } from '../records/operationRecords'
-import { reminderFor } from './reminder'
+import { reminderFor, type Reminder } from './reminder'
 
 export function saveReminder(call: CallOf<'createRemind'>): Reply<{ remind_id: Id }> {
   const { db, params, user } = call
@@ -36,7 +37,7 @@ export function saveReminder(call: CallOf<'createRemind'>): Reply<{ remind_id: I
     JSON.stringify(params.list('file_arr')),
     user.id,
   )
-  noteOperation(call, place, id, stored ? '编辑了提醒事项' : '新建了提醒事项')
+  announce(call, { ...place, id, name }, stored ? '编辑了提醒事项' : '新建了提醒事项')
   return done('保存成功', { remind_id: id })
 }
 
@@ -45,11 +46,19 @@ function placeOf(call: CallOf<'createRemind'>) {
   return { company_id: companyId, project_id: projectId }
 }
 
+/** Keeps what the caller has done with a reminder, and tells those who follow it. */
+function announce(call: Call, reminder: Place & Pick<Reminder, 'id' | 'name'>, deed: string): void {
+  const { id, name, company_id, project_id } = reminder
+  const place = { company_id, project_id }
+  noteOperation(call, place, id, deed)
+  tellDeed(call, { kind: '提醒事项', id, place, name }, deed)
+}
+
 export function changeStatus(call: CallOf<'changeRemindStatus'>): Reply {
   const reminder = reminderFor(call, call.params.id('id'))
   const isDone = call.params.text('status') === '1'
   call.db.run('update reminders set status = ?, updated_at = ? where id = ?', isDone, now(), reminder.id)
-  noteOperation(call, reminder, reminder.id, isDone ? '完成了提醒事项' : '将提醒事项添加到待办')
+  announce(call, reminder, isDone ? '完成了提醒事项' : '将提醒事项添加到待办')
   return done(isDone ? '已添加到完成' : '已添加到待办')
 }
 

@@ -4,7 +4,7 @@ import { nextId } from '../../core/ids'
 import { membersAmong } from '../../core/people'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
-import { tell } from '../messages/tell'
+import { tellDeed } from '../messages/tell'
 import { noteOperation } from '../records/operationRecords'
 import { reportWith } from './report'
 
@@ -53,8 +53,7 @@ export function storeReport(
     attachment,
     at,
   )
-  send({ db, user }, place, id, title, receivers)
-  noteOperation({ db, user }, place, id, '提交了汇报', at)
+  send({ db, user }, place, id, title, receivers, '提交了汇报', at)
   return id
 }
 
@@ -80,22 +79,25 @@ function changeReport(
     id,
     JSON.stringify(receivers),
   )
-  send(call, report, id, title, receivers)
-  noteOperation(call, report, id, '修改了汇报')
+  send(call, report, id, title, receivers, '修改了汇报')
 }
 
 /** Only to members of the company; those who have it already keep it. */
 function send(
-  { db, user }: Pick<Call, 'db' | 'user'>,
+  call: Pick<Call, 'db' | 'user'>,
   place: Place,
   id: number,
   title: string,
   receivers: number[],
+  deed: string,
+  at = now(),
 ): void {
+  const { db } = call
   const members = membersAmong(db, place.company_id, receivers)
   if (!members.length) refuse('请选择接收人')
   const userIds = members.filter((userId) =>
     db.run('insert or ignore into report_receivers (user_id, report_id) values (?, ?)', userId, id),
   )
-  tell(db, { type: 6, id, place, text: `${user.username}提交了汇报：${title}`, userIds })
+  tellDeed(call, { kind: '汇报', id, place, name: title }, deed, userIds, at)
+  noteOperation(call, place, id, deed, at)
 }

@@ -86,7 +86,7 @@ export function storeTask(
   for (const recordId of links)
     db.run('insert into task_links (task_id, record_id) values (?, ?)', id, recordId)
   noteOperation({ db, user }, place, id, '发布了任务', at)
-  tellAbout({ db, user }, row, '给您安排了任务', [task.principal_man_id])
-  tellAbout({ db, user }, row, '抄送给您一个任务', copies)
+  tellAbout({ db, user }, row, '给您安排了任务', [task.principal_man_id], at)
+  tellAbout({ db, user }, row, '抄送给您一个任务', copies, at)
   return id
 }

@@ -50,6 +50,7 @@ export function changeTask(
     )
   }
   noteOperation({ db, user }, task, task.id, deeds[action], at)
-  tellAbout({ db, user }, task, deeds[action], [by === 'user_id' ? task.principal_man_id : task.user_id])
+  const other = by === 'user_id' ? task.principal_man_id : task.user_id
+  tellAbout({ db, user }, task, deeds[action], [other], at)
   return { ...task, status: to, is_urge }
 }

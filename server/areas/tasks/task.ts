@@ -3,7 +3,7 @@ import { companyOf, workspaceOf, type Place } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { refuse } from '../../core/reply'
-import { tell } from '../messages/tell'
+import { tellDeed } from '../messages/tell'
 
 export const taskTables = `
   create table if not exists tasks (
@@ -93,18 +93,14 @@ export function findTask(call: Call, id: number): StoredTask | undefined {
 export const namedTask = (call: Call<'task_id'>): StoredTask =>
   findTask(call, call.params.id('task_id')) ?? refuse('该任务不存在或已删除')
 
-/** Tells people what the caller has done with a task; he knows it himself. */
+/** Tells people what the caller has done with a task. */
 export function tellAbout(
-  { db, user }: Pick<Call, 'db' | 'user'>,
+  call: Pick<Call, 'db' | 'user'>,
   { id, company_id, project_id, task_title }: Place & { id: number; task_title: string },
   deed: string,
   userIds: number[],
+  at: number,
 ): void {
-  tell(db, {
-    type: 0,
-    id,
-    place: { company_id, project_id },
-    text: `${user.username}${deed}：${task_title}`,
-    userIds: userIds.filter((userId) => userId !== user.id),
-  })
+  const place = { company_id, project_id }
+  tellDeed(call, { kind: '任务', id, place, name: task_title }, deed, userIds, at)
 }

@@ -157,6 +157,8 @@ export interface SavedRecord extends Partial<Record<keyof RecordColumns, Id>>, P
   updatetime?: number
   /** The step that a detail page takes. */
   msg_type?: Id
+  /** What has changed in the record, for those who are told of it. */
+  mag_title?: string
   /** A text to offer again. */
   history_key?: string
   history_val?: string

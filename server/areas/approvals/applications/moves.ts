@@ -45,11 +45,11 @@ export function moveOn(db: Database, before: Application, flow: Flow, at: number
     before.id,
   )
   const { due, copied } = followFlow(db, before.id, flow, at)
-  tell(db, 'due', application, due)
-  tell(db, 'copied', application, copied)
+  tell(db, 'due', application, due, at)
+  tell(db, 'copied', application, copied, at)
   if (flow.status === 1 || flow.status === 2) {
     enter(db, before.id, OWN, [before.user_id], before.created_at)
-    tell(db, flow.status === 1 ? 'passed' : 'rejected', application, [before.user_id])
+    tell(db, flow.status === 1 ? 'passed' : 'rejected', application, [before.user_id], at)
   }
   return application
 }

@@ -1,18 +1,33 @@
 import type { Database } from '../../../core/database'
+import { tell as tellPeople } from '../../messages/tell'
 import type { Application } from './application'
 
 /** What happened: a decision is due or urged, a copy has come, or the applicant's request has ended. */
-export type ApprovalEvent = 'due' | 'urged' | 'copied' | 'passed' | 'rejected'
-
-type Receiver = (
-  db: Database,
-  news: { event: ApprovalEvent; application: Application; userIds: number[] },
-) => void
-
-/** The family that keeps people's messages takes its place here. */
-const receivers: Receiver[] = []
+const events = {
+  due: '提交的申请待您审批',
+  urged: '提醒您尽快审批',
+  copied: '的申请已抄送给您',
+  passed: '提交的申请已通过',
+  rejected: '提交的申请已被驳回',
+}
 
 /** Everybody whom an application concerns is told here and nowhere else. */
-export function tell(db: Database, event: ApprovalEvent, application: Application, userIds: number[]): void {
-  if (userIds.length) for (const receive of receivers) receive(db, { event, application, userIds })
+export function tell(
+  db: Database,
+  event: keyof typeof events,
+  { id, company_id, project_id, template_name, user_id }: Application,
+  userIds: number[],
+  at?: number,
+): void {
+  if (!userIds.length) return
+  const applicant = db.get<{ username: string }>('select username from users where id = ?', user_id)
+  tellPeople(db, {
+    kind: '审批',
+    id,
+    place: { company_id, project_id },
+    name: template_name,
+    text: (applicant?.username ?? '') + events[event],
+    userIds,
+    at,
+  })
 }
