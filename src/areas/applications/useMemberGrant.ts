@@ -1,4 +1,4 @@
-import { currentCompanyId, workspaceIds } from '@/app/session/workspace'
+import { workspaceIds } from '@/app/session/workspace'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import { useSave } from '@/service/useSave'
@@ -12,34 +12,23 @@ interface Grant {
 
 /** One member's rights on one application, for the pages that set them by themselves. */
 export function useMemberGrant({ menu_id = '', user_ids = '' }: Grant) {
-  const company_id = currentCompanyId()
+  const grant = { ...workspaceIds(), menu_id, user_ids }
   const { save, leave, isSaving } = useSave({ says: '设置成功' })
   const removing = useSave({ says: '操作成功' })
 
   return {
     isSaving,
     setLevel: (build_auth: 1 | 2 | 3, is_build: Id) =>
-      save(
-        $api.setPermissions,
-        { ...workspaceIds(), menu_id, user_ids, is_build, build_auth },
-        () => void leave(800),
-      ),
+      save($api.setPermissions, { ...grant, is_build, build_auth }, () => void leave(800)),
     setCodes: (codes: number[], is_build: Id = 0) =>
-      save($api.setPermissions, {
-        ...workspaceIds(),
-        menu_id,
-        user_ids,
-        is_build,
-        auth: codes.join(),
-        type: 'edit' as const,
-      }),
+      save($api.setPermissions, { ...grant, is_build, auth: codes.join(), type: 'edit' as const }),
     leave,
     removal: (texts: Omit<Removal, 'act'>): Removal => ({
       ...texts,
       act: () =>
         removing.save(
           $api.delMemberUse,
-          { ...workspaceIds(), company_id, menu_id, user_id: user_ids },
+          { ...workspaceIds(), menu_id, user_id: user_ids },
           () => void removing.leave(800),
         ),
     }),
