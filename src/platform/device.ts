@@ -16,3 +16,5 @@ export function deviceType(): 'phone' | 'pad' | 'pc' {
   if (/iPad|Tablet|Android(?!.*Mobile)/.test(agent)) return 'pad'
   return /Mobi|iPhone|Android/.test(agent) ? 'phone' : 'pc'
 }
+
+export const isIos = () => /iPhone|iPad|iPod/.test(navigator.userAgent)

@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test'
+import { photo } from '../photos'
 import { expect, test } from '../test'
-
-const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg=='
-const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') })
 
 async function pick(page: Page, source: string, files: ReturnType<typeof photo>[]) {
   await page.getByRole('button', { name: '点击上传' }).tap()

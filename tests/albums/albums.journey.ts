@@ -1,0 +1,68 @@
+import { pickFromPhone } from '../photos'
+import { button, field, shown } from '../screen'
+import { expect, test } from '../test'
+
+test.use({ expectedErrors: /Failed to load resource/ })
+
+const names = ['1.png', '2.png', '3.png', '4.png', '5.png']
+
+test.beforeEach(async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[6]!.mobile)
+  await page.goto('/#/pages/project/index')
+  await button(page, '随手拍').tap()
+})
+
+test('of five photos the second fails and is tried again; none is lost or there twice', async ({ page }) => {
+  await button(page, '添加').tap()
+  await field(page, '相册名称').fill('屋面防水')
+  await button(page, '保存').tap()
+  await expect(page.getByRole('heading', { name: '随手拍详情' })).toBeVisible()
+
+  let isRefused = true
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/files/**/*.png?*', async (route) => {
+    await released
+    const isSecond = route.request().url().includes('2.png')
+    return isSecond && isRefused ? route.fulfill({ status: 400 }) : route.continue()
+  })
+  await button(page, '添加').tap()
+  await pickFromPhone(page, ...names)
+  await expect(page.getByText('等待中')).toHaveCount(2)
+  await page.goBack()
+  await button(page, '继续填写').tap()
+  release()
+  const failed = page.getByRole('button', { name: '上传失败' })
+  await expect(failed).toBeVisible()
+  await expect(shown(page, '照片 4')).toBeVisible()
+
+  isRefused = false
+  await failed.tap()
+  await expect(shown(page, '照片 5')).toBeVisible()
+  await page.reload()
+  await expect(page.getByRole('button', { name: /^图片/ })).toHaveCount(5)
+})
+
+test('photos of an album are attached to a log, each once', async ({ page }) => {
+  await page.goto('/#/pages/project/myLog/creatLog')
+  for (const photos of [[1], [1, 2]]) {
+    await button(page, '点击上传').tap()
+    await button(page, '随手拍·相册').tap()
+    await page.getByRole('link', { name: '塔吊月检' }).filter({ visible: true }).tap()
+    await button(page, '确定').tap()
+    await expect(page.getByText('请先选择照片')).toBeVisible()
+    for (const place of photos) await page.getByRole('checkbox', { name: `选择图片 ${place}` }).tap()
+    await button(page, '确定').tap()
+    await expect(shown(page, '随手拍：塔吊月检')).toHaveCount(photos.length)
+  }
+})
+
+test('chosen photos are saved to the phone', async ({ page }) => {
+  await page.getByRole('link', { name: '临边防护整改前后' }).tap()
+  await button(page, '下载').tap()
+  await button(page, '批量下载').tap()
+  await expect(page.getByText('请选择要下载的图片')).toBeVisible()
+  await button(page, '全选').tap()
+  await button(page, '批量下载').tap()
+  await expect(page.getByText('成功: 2张，失败: 0张')).toBeVisible()
+})
