@@ -74,6 +74,7 @@ export function reportDetails(call: CallOf<'getReportInfo'>): WorkReportRecord {
   return {
     ...row,
     ...row.project_department,
+    user_id,
     time: row.createtime,
     content,
     mobile: author?.mobile ?? '',

@@ -25,6 +25,8 @@ export interface ReportRow {
 }
 
 export interface WorkReportRecord extends ReportRow {
+  /** Who wrote it, and may change it. */
+  user_id: UserId
   content: string
   mobile: string
   /** JSON text of a list of UploadItem. */
