@@ -1,7 +1,7 @@
 import { iconPicture } from '@/components/icons/iconPicture'
 import type { NavbarButton } from '@/components/navbar/navbarButton'
 
-interface Application {
+export interface Application {
   /** Without it, its settings look for the application from which the user came. */
   id?: number
   title: string
@@ -24,6 +24,6 @@ export function bookButtons(
       url: `/pages/manage/application/set_application/index?key=${key}`,
       hide,
     },
-    { name: '添加', src: iconPicture('plus'), url: add, hide },
+    { name: '添加', src: iconPicture('plus'), url: add, authVal: 'add', hide },
   ]
 }
