@@ -46,6 +46,12 @@ const openToMembers: OperationName[] = [
   'createGroup',
   'delGroup',
   'dragExternalGroup',
+  // The boards, until somebody takes them away from a member
+  'getIncomeExpend',
+  'new_income_expenses',
+  'getVisaList',
+  'getReceiveInvoice',
+  'getInvoiceList',
   // What the project department has to remember
   'createRemind',
   // How much of the drive is in use, whom a space can be shared with, and which project departments have a drive

@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { Database } from '../../server/core/database'
 import { manyApplications } from '../../server/areas/approvals/samples/manyApplications'
 import { manyFiles } from '../../server/areas/drive/samples/manyFiles'
-import { manyRecords, type Book } from '../../server/sample/manyRecords'
+import { longLedger, manyRecords, type Book } from '../../server/sample/manyRecords'
 import type { ApiReply } from '../../src/service/reply'
 import { operations, type OperationName } from '../../src/service/operations'
 import { startService } from '../../tests/service'
@@ -15,6 +15,8 @@ interface Line {
   /** In milliseconds, at the median. */
   budget: number
   operation: OperationName
+  /** Of the long ledger, in place of a book. */
+  ofLedger?: boolean
   /** For one of the books, another one at each call. */
   params: (book: Book, folder: number) => Record<string, string | number>
 }
@@ -56,6 +58,27 @@ const lines: Line[] = [
     params: () => ({ project_id: 0, type: 0, page: 1, pagesize: 20, keywords }),
   })),
   {
+    what: 'first page and sums of a ledger with 10,000 entries',
+    budget: 50,
+    ofLedger: true,
+    operation: 'getFormList',
+    params: ({ title, project_id }) => ({
+      title,
+      project_id,
+      page: 1,
+      pagesize: 15,
+      group_sum_type: 3,
+      ext_select: JSON.stringify([{ field: 'ext3', type: 'sort', val: 'desc' }]),
+    }),
+  },
+  {
+    what: 'the same ledger by categories',
+    budget: 50,
+    ofLedger: true,
+    operation: 'getIncomeExpend',
+    params: ({ project_id }) => ({ product_id: project_id, search_type: 0 }),
+  },
+  {
     what: 'what waits for an approver, among 100,000 applications',
     budget: 20,
     operation: 'getExamineList',
@@ -84,6 +107,7 @@ export async function serviceTime(): Promise<Figure[]> {
     const company_id = Number(record_cid)
     const db = new Database(join(service.dataFolder, 'service.db'))
     const books = manyRecords(db, company_id)
+    const ledger = longLedger(db, company_id)
     manyApplications(db, company_id, Number(id))
     const folder = manyFiles(db, company_id, Number(id))
     db.close()
@@ -106,7 +130,7 @@ export async function serviceTime(): Promise<Figure[]> {
     for (const line of lines) {
       const times: number[] = []
       for (let call = 0; call < CALLS; call++) {
-        times.push(await timeOf(line, books[(call * 7919) % books.length]!))
+        times.push(await timeOf(line, line.ofLedger ? ledger : books[(call * 7919) % books.length]!))
       }
       times.sort((one, other) => one - other)
       figures.push({ name: line.what, value: times[CALLS / 2]!, unit: 'ms', budget: line.budget })

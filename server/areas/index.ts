@@ -16,6 +16,7 @@ import { visibilityFamily } from './applications/visibility'
 import { companiesFamily } from './companies/companies'
 import { driveFamily } from './drive'
 import { emailFamily } from './account/email'
+import { financeFamily } from './finance'
 import { followsFamily } from './messages/follows'
 import { messagesFamily } from './messages'
 import { formsFamily } from './forms'
@@ -92,6 +93,7 @@ export const families: Family[] = [
   messagesFamily,
   driveFamily,
   formsFamily,
+  financeFamily,
   ledgersFamily,
   stockFamily,
   purchaseRulesFamily,

@@ -1,7 +1,7 @@
 import type { Database } from '../core/database'
 import { nextId } from '../core/ids'
 import { completeSearchIndex } from '../areas/forms/searchIndex'
-import { templates } from '../areas/forms/templates'
+import { templateOf, templates } from '../areas/forms/templates'
 
 export interface Book {
   title: string
@@ -41,6 +41,24 @@ export function manyRecords(db: Database, companyId: number, books = 1000, recor
   }
   completeSearchIndex(db)
   return filled.slice(0, books)
+}
+
+/** A ledger of income and expenses over many years, in a project department of its own. */
+export function longLedger(db: Database, companyId: number, entries = 10_000): Book {
+  const title = '收支明细'
+  const project_id = nextId(db)
+  db.run(
+    'insert into projects (id, company_id, project_name) values (?, ?, ?)',
+    project_id,
+    companyId,
+    '多年的项目部',
+  )
+  const { id, object } = templateOf(title)!
+  const newest = db.transaction(() =>
+    fillBook(db, companyId, project_id, id, JSON.stringify(object), entries),
+  )
+  completeSearchIndex(db)
+  return { title, project_id, newest }
 }
 
 function fillBook(

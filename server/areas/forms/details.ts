@@ -16,6 +16,7 @@ export function recordDetails(call: Call<'id'>): FormRecordDetails {
   const { db, params, user } = call
   const record = existingRecord(db, params.id('id'))
   const rights = requireRecordView(call, record)
+  const template = templateOfRecord(record)
   const names = db.get<Names>(
     `select ${nameColumns} from form_records r ${withNames} where r.id = ?`,
     record.id,
@@ -24,12 +25,13 @@ export function recordDetails(call: Call<'id'>): FormRecordDetails {
     ...describe({ ...record, ...names }),
     data_object: fieldsOfRecord(db, record.id),
     ...rights,
-    menu_id: applicationId(db, templateOfRecord(record).application, record),
+    menu_id: applicationId(db, template.application, record),
     force_id: followOf(db, user.id, record.id),
     // All ids are of one series, so that a record's own folder in the drive can bear the record's id.
     dish_id: record.id,
     size_num: folderSize(db, record.id),
     ...citations(call, record),
+    ...template.details?.(db, record),
   }
 }
 

@@ -3,7 +3,6 @@ import { workspaceOf } from '../../core/access'
 import type { Family } from '../../core/family'
 import { refuse } from '../../core/reply'
 import { templateById, templateOf } from './templates'
-import { choiceOperations, choiceTables } from './choices'
 import { recordDetails } from './details'
 import { listRecords } from './list'
 import { binRecord, deletedRecords, restoreRecord } from './recycleBin'
@@ -17,7 +16,7 @@ import { formTables } from './tables'
 
 /** The records of all books, libraries and registers: each is a form title with a template. */
 export const formsFamily: Family = {
-  tables: formTables + searchTables + choiceTables,
+  tables: formTables + searchTables,
   upgrade: completeSearchIndex,
   seeRecord(call, id) {
     const record = findRecord(call.db, id)
@@ -62,7 +61,5 @@ export const formsFamily: Family = {
         call.params.text('history_key'),
       )
     },
-
-    ...choiceOperations,
   },
 }

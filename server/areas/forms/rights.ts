@@ -21,6 +21,10 @@ export function requireChange(call: Call, record: StoredRecord, deed: 'correct' 
   requireRight(call, workspaceOfRecord(call, record), templateOfRecord(record).application, deed)
 }
 
+/** Refuses to add something to a record where the caller may add no records. */
+export const requireAdd = (call: Call, record: StoredRecord) =>
+  requireRight(call, workspaceOfRecord(call, record), templateOfRecord(record).application, 'add')
+
 /** Whether a form offers the caller what was entered before: only to those who read or write its records. */
 export function mayFillIn(call: Call, at: Workspace, application: string): boolean {
   const rights = rightsOn(call, at, application)

@@ -1,5 +1,7 @@
 import type { Id } from '../reply'
-import type { CascadeEntry } from '../types/formField'
+import type { CategoryTotals, FinanceChoice, InvoiceTotals, SmallCategoryTotals, VisaTotal } from '../types/finance'
+import type { FormRecord, Rights } from '../types/formRecord'
+import type { InProject, Search } from '../types/place'
 import { get, post } from './operation'
 
 /** Each project department has choices of its own. */
@@ -16,29 +18,38 @@ interface Choice extends Choices {
   title: string
 }
 
+/** The boards name the project department in a way of their own. */
+interface Board {
+  token?: string
+  product_id: Id
+}
+
+type DepositQuery = InProject & Search & { title?: string; type: Id; is_app?: Id }
+type SavedReturn = { id?: Id; form_data_id: Id; type: Id; money: Id; remark: string; time: string }
+
 /** Income and expenditure, deposits, settlement and boards. */
 export const finance = {
   getBalanceInfo: get('/api/form/approval_info'),
-  del_sz_type: post('/api/form/del_sz_type'),
-  expenses_type_list: get<Choices, CascadeEntry[]>('/api/form/expenses_type_list'),
-  GetExpensesTime: get('/api/form/get_expenses_time'),
-  income_expenses_amount_del: get('/api/form/income_expenses_amount_del'),
+  del_sz_type: post<{ id: Id }>('/api/form/del_sz_type'),
+  expenses_type_list: get<Choices, FinanceChoice[]>('/api/form/expenses_type_list'),
+  GetExpensesTime: get<InProject, { month: string }[]>('/api/form/get_expenses_time'),
+  income_expenses_amount_del: get<{ id: Id }>('/api/form/income_expenses_amount_del'),
   income_expenses_amount_info: get('/api/form/income_expenses_amount_info'),
-  income_expenses_amount_list: get<Choices, CascadeEntry[]>('/api/form/income_expenses_amount_list'),
+  income_expenses_amount_list: get<Choices, FinanceChoice[]>('/api/form/income_expenses_amount_list'),
   income_expenses_amount_save: post<Choice, { id: Id }>('/api/form/income_expenses_amount_save'),
   income_expenses_type_save: post<Choice & { p_id?: Id }, { id: Id }>('/api/form/income_expenses_type_save'),
-  IncomeTypeList: get<Choices, CascadeEntry[]>('/api/form/income_type_list'),
-  payee_payer_del: get('/api/form/payee_payer_del'),
-  payee_payer_list: get<Choices, CascadeEntry[]>('/api/form/payee_payer_list'),
+  IncomeTypeList: get<Choices, FinanceChoice[]>('/api/form/income_type_list'),
+  payee_payer_del: get<{ id: Id }>('/api/form/payee_payer_del'),
+  payee_payer_list: get<Choices, FinanceChoice[]>('/api/form/payee_payer_list'),
   payee_payer_save: post<Choice, { id: Id }>('/api/form/payee_payer_save'),
   getSaveBalance: post('/api/form/save_approval'),
-  save_settlement_return_log: post('/api/form/save_settlement_return_log'),
-  getSrList: get('/api/form/sr_list'),
-  getIncomeExpend: get('/api/board/income_expenses'),
-  getInvoiceList: get('/api/board/invoicek'),
-  getReceiveInvoice: get('/api/board/invoices'),
-  new_income_expenses: get('/api/board/new_income_expenses'),
-  getVisaList: get('/api/board/visa'),
+  save_settlement_return_log: post<SavedReturn, { id: Id }>('/api/form/save_settlement_return_log'),
+  getSrList: get<DepositQuery, Rights & { list: FormRecord[] }>('/api/form/sr_list'),
+  getIncomeExpend: get<Board & { search_type: Id; pid?: Id }, CategoryTotals>('/api/board/income_expenses'),
+  getInvoiceList: get<Board, InvoiceTotals>('/api/board/invoicek'),
+  getReceiveInvoice: get<Board, InvoiceTotals>('/api/board/invoices'),
+  new_income_expenses: get<Board, { income_list: SmallCategoryTotals[]; expenses_list: SmallCategoryTotals[] }>('/api/board/new_income_expenses'),
+  getVisaList: get<Board, VisaTotal[]>('/api/board/visa'),
   getProjectData: get('/api/project/info'),
   projectInfoSave: post('/api/project/save'),
 }

@@ -1,4 +1,5 @@
 import type { Id, PagedList } from '../reply'
+import type { DepositReturn } from './finance'
 import type { FormField } from './formField'
 import type { CitingForms } from './linkedForms'
 import type { UserId } from './personIds'
@@ -70,6 +71,8 @@ export interface FormRecord extends RecordBase {
   /** On 发票夹: its special and ordinary invoices, and their sums. */
   group_count_50?: { zhuanyong: number; putong: number }
   group_sum_50?: { price_1: number; price_2: number }
+  /** On 保证金/押金: 1 when it is open and past its due date. */
+  aaa?: number
 }
 
 /** A record as its detail page gets it. */
@@ -85,6 +88,9 @@ export interface FormRecordDetails extends RecordBase, Rights {
   /** Who refers to it. */
   cite_log?: { project_name: string; form_title: string; count: number }[]
   cite_list: CitingForms
+  /** On 保证金/押金: what has come back or was set off, and all of it together. */
+  settlement_return_log?: DepositReturn[]
+  sum_money?: number
 }
 
 /** A record in the recycle bin. */

@@ -1,4 +1,8 @@
 import { day, nth, seconds } from '../../../sample/writer'
+import { refuse } from '../../../core/reply'
+import { amount } from '../../forms/columns'
+import { valueOf } from '../../forms/fields'
+import { returnedOf, returnSample, returnsOf } from '../depositReturns'
 import { area, attachments, date, money, must, person, text } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 
@@ -19,21 +23,31 @@ export const deposits = template(
   ],
   {
     naming: ['描述'],
+    complete: (columns, fields) => {
+      columns.ext3 = amount(valueOf(fields, '缴交金额'))
+    },
+    check: ({ ext3 }, { db, id }) => {
+      if (id && Number(ext3) < returnedOf(db, id)) refuse('缴交金额不能小于已结退的金额')
+    },
+    details: (db, { id }) => returnsOf(db, id),
     sample(writer) {
       for (let number = 0; number < 22; number++) {
         const date = day(58 + number * 13)
         const due = day(240 + number * 12)
-        const amount = 5_000 * (1 + ((number * 5) % 22))
+        const paid = 5_000 * (1 + ((number * 5) % 22))
         const round = Math.floor(number / kinds.length)
         const values = {
           描述: `${nth(kinds, number)}${round ? ` ${round + 1}` : ''}`,
           经办人: '许敏',
           联系方式: '13800000009',
-          缴交金额: String(amount),
+          缴交金额: String(paid),
           缴交日期: date,
           应结退日期: due,
         }
-        writer.add('保证金/押金', date, values, { ext2: seconds(due), ext3: amount, ext4: seconds(date) })
+        const columns = { ext2: seconds(due), ext3: paid, ext4: seconds(date) }
+        const { id } = writer.add('保证金/押金', date, values, columns)
+        // Of every third one something has come back, of every sixth all.
+        if (number % 3 === 1) returnSample(writer.db, id, paid / (number % 6 === 1 ? 1 : 2), due)
       }
     },
   },

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import type { FormField } from '../../../../src/service/types/formField'
-import type { ColumnsChange } from '../../../../src/service/types/formRecord'
+import type { ColumnsChange, FormRecordDetails } from '../../../../src/service/types/formRecord'
 import type { RecordWriter } from '../../../sample/writer'
 import type { Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
@@ -39,6 +39,9 @@ interface Rules {
   steps?: Partial<Record<string, Step>>
   /** What follows after a detail page has written single columns. */
   follow?: (call: Call<keyof ColumnsChange>, record: StoredRecord) => void
+
+  /** What its detail page gets beside the record. */
+  details?: (db: Database, record: StoredRecord) => Partial<FormRecordDetails>
 
   /** Writes the records of the sample company. */
   sample?: (writer: RecordWriter) => void

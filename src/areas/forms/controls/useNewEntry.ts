@@ -1,5 +1,6 @@
 import { workspaceIds } from '@/app/session/workspace'
 import { showToast } from '@/platform/toast'
+import { moneyKinds } from '@/service/moneyKinds'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import { useSave } from '@/service/useSave'
@@ -17,7 +18,7 @@ export function useNewEntry() {
       return false
     }
     const { project_id } = workspaceIds()
-    const type = kind === '收入' ? 0 : 1
+    const { categoryType: type } = moneyKinds[kind === moneyKinds.income.name ? 'income' : 'expense']
     return save($api.income_expenses_type_save, { project_id, title, type, p_id })
   }
 

@@ -9,6 +9,8 @@ export interface FieldReader {
   (name: FieldName, ifEmpty?: string): string
   /** The field itself, for what it holds beside its text. */
   find: <Type extends FieldType>(name: FieldName) => FieldOf<Type> | undefined
+  /** All of them, where several share a title. */
+  fields: FormField[]
 }
 
 /** Reads the fields of a record, given as JSON text by lists. Of several that match the last one counts. */
@@ -25,7 +27,7 @@ export function readFields(source: FormField[] | string = []): FieldReader {
     return field ? textOf(field.value) || ifEmpty : ''
   }
 
-  return Object.assign(read, { find }) as FieldReader
+  return Object.assign(read, { find, fields }) as FieldReader
 }
 
 /** The attachments of a record. In some books their field is known by a fixed id as well. */

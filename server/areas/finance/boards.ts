@@ -1,0 +1,73 @@
+import { plus, rounded } from '../../../src/service/decimals'
+import type { InvoiceTotals, VisaTotal } from '../../../src/service/types/finance'
+import type { CallOf, Family } from '../../core/family'
+import { showDay } from '../../core/time'
+import { sumOf } from '../forms/tables'
+import { inBook, requireBoard } from './boardAccess'
+import { categoryTotals, percentOf, smallCategoryTotals } from './categoryTotals'
+
+/** The states of visa sheets by their numbers; drafts have no amount yet. */
+const visaStates = [
+  [1, '待申报'],
+  [2, '申报中'],
+  [3, '已审批'],
+  [4, '异常'],
+] as const
+const APPROVED = 3
+
+/** What the boards of a project department show, added up from its records at each call. */
+export const boardOperations: Family['operations'] = {
+  getIncomeExpend: categoryTotals,
+  new_income_expenses: smallCategoryTotals,
+  getVisaList: visaTotals,
+  getReceiveInvoice: receivedInvoices,
+  getInvoiceList: issuedInvoices,
+}
+
+function visaTotals(call: CallOf<'getVisaList'>): VisaTotal[] {
+  const { where, values } = inBook(requireBoard(call, { application: '签证单', group: 2 }), '签证单')
+  const found = call.db.all<{ state: number; num: number; declared: number; approved: number }>(
+    `select check_status2 as state, count(*) as num, ${sumOf('price1')} as declared, ${sumOf('price2')} as approved
+     from form_records where ${where} and check_status2 between 1 and 4 group by check_status2`,
+    ...values,
+  )
+  const all = plus(...found.map(({ num }) => num))
+  if (!all) return []
+  return visaStates.map(([id, data_key]) => {
+    const sum = found.find(({ state }) => state === id)
+    const count = (id === APPROVED ? sum?.approved : sum?.declared) ?? 0
+    return { data_key, count, num: sum?.num ?? 0, rate: rounded(percentOf(sum?.num ?? 0, all)) }
+  })
+}
+
+/** By who issued them, the largest amount first. */
+function receivedInvoices(call: CallOf<'getReceiveInvoice'>): InvoiceTotals {
+  const board = { application: '收发票', group: 3, parts: [0, 1, 2] }
+  const { where, values } = inBook(requireBoard(call, board), '收发票')
+  const list = call.db.all<{ data_key: string; count: number; num: number }>(
+    `select ext3 as data_key, ${sumOf('price1')} as count, count(*) as num
+     from form_records where ${where} group by ext3 order by 2 desc, 1`,
+    ...values,
+  )
+  return { count: plus(...list.map(({ count }) => count)), list }
+}
+
+/** By their dates, the latest first. */
+function issuedInvoices(call: CallOf<'getInvoiceList'>): InvoiceTotals {
+  const board = { application: '开发票', group: 3, parts: [3, 4, 5] }
+  const { where, values } = inBook(requireBoard(call, board), '开发票')
+  const days = call.db.all<{ day: number; count: number }>(
+    `select cast(ext4 as integer) as day, ${sumOf('price1')} as count
+     from form_records where ${where} group by 1 order by 1 desc`,
+    ...values,
+  )
+  return {
+    count: plus(...days.map(({ count }) => count)),
+    list: days.map(({ day, count }) => ({ data_key: dateOf(day), count, num: '' })),
+  }
+}
+
+function dateOf(day: number): string {
+  const [year, month, date] = showDay(day).split('-')
+  return day ? `${year}年${month}月${date}日` : '未填日期'
+}
