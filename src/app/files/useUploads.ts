@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive } from 'vue'
+import { onScopeDispose, reactive, toValue, type MaybeRefOrGetter } from 'vue'
 import { shrinkImage } from '@/platform/shrinkImage'
 import { showToast } from '@/platform/toast'
 import type { UploadItem } from '@/service/types/uploadItem'
@@ -13,7 +13,7 @@ export const isStored = (item: UploadItem) => Number(item.status) === 1
 export const hasFailed = (item: UploadItem) => Number(item.status) === 3
 
 interface Options {
-  area?: StorageArea
+  area?: MaybeRefOrGetter<StorageArea>
   /** Makes a stored file part of a folder or an album. Unless it says true, the upload has failed. */
   register?: (item: UploadItem) => Promise<boolean>
 }
@@ -54,7 +54,7 @@ export function useUploads(
   function enqueue(entry: UploadItem, read?: () => File | Promise<File>): UploadItem {
     const item = reactive(entry)
     // By the time that its turn comes, the user may be on the page of another project department.
-    const folder = getFileNamePre(area)
+    const folder = getFileNamePre(toValue(area))
 
     /** Tried again, a file that has arrived isn't sent a second time. */
     async function store() {

@@ -18,3 +18,13 @@ export function spacedBytes(size: number): string {
 
 /** Sizes of the drive, which are kept in KB. */
 export const formatSize = (kilobytes: number | string) => formatBytes(Number(kilobytes) * 1024)
+
+const driveUnits = [...units, 'PB', 'EB', 'ZB', 'YB']
+
+/** The same where the drive lists its files: "1.5 MB". */
+export function bytesToSize(kilobytes: number | string): string {
+  const bytes = Number(kilobytes) * 1024
+  if (!(bytes >= 1)) return '0 B'
+  const power = Math.min(Math.floor(Math.log(bytes) / Math.log(1024)), driveUnits.length - 1)
+  return `${Number((bytes / 1024 ** power).toFixed(2))} ${driveUnits[power]}`
+}
