@@ -36,6 +36,7 @@ import { pcSignInFamily } from './account/pcSignIn'
 import { positionFamily } from './account/position'
 import { presenceFamily } from './account/presence'
 import { projectsFamily } from './companies/projects'
+import { purchaseOrdersFamily } from './materials/orders'
 import { purchaseRulesFamily } from './materials/purchaseRules'
 import { reportsFamily } from './reports'
 import { remindersFamily } from './reminders'
@@ -97,6 +98,7 @@ export const families: Family[] = [
   ledgersFamily,
   stockFamily,
   purchaseRulesFamily,
+  purchaseOrdersFamily,
   supplierGroupsFamily,
   inquiriesFamily,
   searchFamily,

@@ -4,6 +4,7 @@ import { sampleAlbums } from '../areas/albums/samples'
 import { sampleApprovals } from '../areas/approvals/samples'
 import { sampleColleagues } from '../areas/members/samples/colleagues'
 import { sampleContacts } from '../areas/members/samples/contacts'
+import { sampleOrders } from '../areas/materials/orders/samples'
 import { samplePurchaseRule } from '../areas/materials/samplePurchaseRule'
 import { sampleReports } from '../areas/reports/samples'
 import { sampleTasks } from '../areas/tasks/samples'
@@ -24,6 +25,7 @@ export const samples: Sample[] = [
   sampleDrive,
   sampleRecords,
   samplePurchaseRule,
+  sampleOrders,
   sampleApprovals,
   sampleTasks,
   sampleReports,

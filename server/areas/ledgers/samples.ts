@@ -1,5 +1,5 @@
 import { countPriceFun } from '../../../src/service/lineCost'
-import { insert } from '../../sample/insert'
+import { insert } from '../../core/insert'
 import { day, nth, seconds, type RecordWriter } from '../../sample/writer'
 
 export const teams = [

@@ -2,6 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { SavedNode } from '../types/approvalRule'
 import type { Rights } from '../types/formRecord'
 import type { InProject, InWorkspace, Search } from '../types/place'
+import type { OrderItem, OrderList, OrderQuery, OrderStatus, PurchaseOrder, SavedOrder, SavedPurchase } from '../types/purchaseOrder'
 import type { PurchaseRule, PurchaseRuleSettings } from '../types/purchaseRule'
 import type { StockList } from '../types/stock'
 import { get, post } from './operation'
@@ -9,26 +10,26 @@ import { get, post } from './operation'
 /** Stock, purchase orders and inquiries. */
 export const materials = {
   add_kc_log: post('/api/form/add_kc_log'),
-  getInputPurchase: post('/api/form/add_purchase_info'),
+  getInputPurchase: post<InProject & { form_data_id: Id; data: string; check_status: Id; check_status2: Id }>('/api/form/add_purchase_info'),
   borrowlist: get('/api/form/borrowlist'),
   kc_info: get('/api/form/get_kc_info'),
-  getPurchase: post('/api/form/get_purchase_info'),
+  getPurchase: post<{ form_data_id: Id }, string>('/api/form/get_purchase_info'),
   kc_list: get<InProject & { keyword?: string }, StockList>('/api/form/kc_list'),
   save_kc: post('/api/form/save_kc'),
-  purchaseAddcheck: post('/api/purchase_order/add_check'),
-  purchaseCheck: post('/api/purchase_order/check'),
-  purchaseDelCheck: post('/api/purchase_order/del_check'),
-  getPurchaseFormInfo: get('/api/purchase_order/get_info'),
-  purchaseFormDetails: get('/api/purchase_order/get_info'),
-  getPurchaseOrderInfo: get('/api/purchase_order/get_item'),
-  getPurchaseFormList: get('/api/purchase_order/get_list'),
+  purchaseAddcheck: post<InProject & { id: Id }>('/api/purchase_order/add_check'),
+  purchaseCheck: post<InProject & { user_check_id: Id; status: 1 | 2 }>('/api/purchase_order/check'),
+  purchaseDelCheck: post<InProject & { id: Id }>('/api/purchase_order/del_check'),
+  getPurchaseFormInfo: get<{ id: Id }, PurchaseOrder>('/api/purchase_order/get_info'),
+  purchaseFormDetails: get<{ id: Id }, PurchaseOrder>('/api/purchase_order/get_info'),
+  getPurchaseOrderInfo: get<{ id: Id }, OrderItem>('/api/purchase_order/get_item'),
+  getPurchaseFormList: get<OrderQuery, OrderList>('/api/purchase_order/get_list'),
   getPurchaseRuleNode: post<InWorkspace & { template_rule_id: Id; rule_node_arr: SavedNode[] }>('/api/purchase_order/rule_node'),
   getPurchaseRuleOperation: post<InWorkspace & { operate_arr: PurchaseRuleSettings }>('/api/purchase_order/rule_operation'),
-  savePurchaseForm: post('/api/purchase_order/save'),
-  savePurchaseOrderItem: post('/api/purchase_order/save_item'),
+  savePurchaseForm: post<SavedOrder, { id: Id }>('/api/purchase_order/save'),
+  savePurchaseOrderItem: post<SavedPurchase>('/api/purchase_order/save_item'),
   savePurchaseSort: post('/api/purchase_order/save_sort'),
-  savePurchaseStatus: post('/api/purchase_order/save_status'),
-  savePurchaseSortTop: post('/api/purchase_order/save_top'),
+  savePurchaseStatus: post<{ id: Id; status: OrderStatus }>('/api/purchase_order/save_status'),
+  savePurchaseSortTop: post<{ id: Id; top_time: 0 | 1 }>('/api/purchase_order/save_top'),
   getPurchaseTemplateRuleInfo: post<InWorkspace, PurchaseRule>('/api/purchase_order/template_rule_info'),
   saveRecodsLog: post('/api/inquiry_comparison/add_log'),
   delCompare: post('/api/inquiry_comparison/del'),

@@ -2,7 +2,7 @@ import { nextId } from '../../../core/ids'
 import type { Sample } from '../../../sample/sample'
 import { createFolder } from '../../drive/entries'
 import { OWN_APPLICATIONS } from '../builtInApplications'
-import { insert } from '../../../sample/insert'
+import { insert } from '../../../core/insert'
 import { DRIVE } from '../held'
 
 const ADMINISTERS = 1

@@ -8,9 +8,8 @@ import { refuse } from '../../../core/reply'
 import { dayOf } from '../../../core/time'
 import { wordsIn } from '../controls'
 import { start } from '../flow/decide'
-import { NOBODY, personOf, type Step } from '../flow/flow'
-import { membersAmong } from '../../../core/people'
 import { mayApply, processesAt, type Process, type ProcessNode } from '../rules/process'
+import { stepsFor } from '../rules/steps'
 import { templateWith } from '../templates/template'
 import type { Application } from './application'
 import { enter, OWN } from './entries'
@@ -86,24 +85,14 @@ function stepsOf(
   { company_id, user_id }: Request,
   chosen: Sent<ChosenNode>[],
 ) {
-  const members = (ids: number[]) => membersAmong(db, company_id, ids)
   const peopleOn = (node: ProcessNode) => {
     const isOpen = node.type === 0 ? process.rule.is_countersign_auth : node.is_optional
     const sent = isOpen ? chosen.find(({ id }) => sameId(id, node.id))?.user_list : undefined
     return Array.isArray(sent) ? sent.map(idIn) : node.people
   }
-  return process.nodes.flatMap((node): Parameters<typeof start>[0] => {
-    const { type, name, from_type, approver_type, is_apply_send, substitutes } = node
+  return process.nodes.flatMap((node) => {
     const wanted = peopleOn(node)
-    if (type === 0 && !wanted.length) refuse(`请选择${name || '每个节点的'}审批人`)
-    const found = members(is_apply_send ? [...wanted, user_id] : wanted)
-    if (type === 1 && !found.length) return []
-    const people = [found, members(substitutes), [NOBODY]].find((ids) => ids.length)!
-    return [
-      { type, name, from_type, approver_type, people: people.map(personOf) } satisfies Omit<
-        Step,
-        'id' | 'add_type'
-      >,
-    ]
+    if (node.type === 0 && !wanted.length) refuse(`请选择${node.name || '每个节点的'}审批人`)
+    return stepsFor(db, company_id, node, wanted, user_id)
   })
 }

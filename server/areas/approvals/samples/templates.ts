@@ -1,7 +1,7 @@
 import type { ApprovalRule } from '../../../../src/service/types/approvalRule'
 import { nextId } from '../../../core/ids'
 import type { Database } from '../../../core/database'
-import { insert } from '../../../sample/insert'
+import { insert } from '../../../core/insert'
 import { ruleFor, type Origin, type StoredNode } from '../rules/rule'
 import { recommendedTemplates } from '../templates/recommended'
 

@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto'
 import { nextId } from '../../../core/ids'
 import { hashPassword } from '../../../core/password'
 import type { Sample } from '../../../sample/sample'
-import { insert } from '../../../sample/insert'
+import { insert } from '../../../core/insert'
 
 const company = {
   name: '青禾建设工程有限公司',

@@ -1,7 +1,7 @@
 import type { Database } from '../../../core/database'
 import { nextId } from '../../../core/ids'
 import type { Sample } from '../../../sample/sample'
-import { insert } from '../../../sample/insert'
+import { insert } from '../../../core/insert'
 
 interface Colleague {
   name: string

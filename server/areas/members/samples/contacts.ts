@@ -1,5 +1,5 @@
 import type { Sample } from '../../../sample/sample'
-import { insert } from '../../../sample/insert'
+import { insert } from '../../../core/insert'
 
 const groups = [
   { type: 1, name: '建设与监理', notes: '每周五 15:00 例会' },

@@ -1,5 +1,5 @@
-import type { Database } from '../core/database'
-import { nextId } from '../core/ids'
+import type { Database } from './database'
+import { nextId } from './ids'
 
 /** Stores a row, with a new id unless it brings one. */
 export function insert(db: Database, table: string, row: Record<string, string | number>): number {

@@ -1,0 +1,108 @@
+import { purchaseActions } from '../../../../src/service/purchaseActions'
+import type { Database } from '../../../core/database'
+import type { Call, CallOf } from '../../../core/family'
+import { nextId } from '../../../core/ids'
+import { done, refuse, type Reply } from '../../../core/reply'
+import { now } from '../../../core/time'
+import { decide, start, withdraw } from '../../approvals/flow/decide'
+import { copiedTo, currentStep, waitsFor, type Flow } from '../../approvals/flow/flow'
+import { stepsFor } from '../../approvals/rules/steps'
+import { purchaseRule } from '../purchaseRules'
+import { dueCheck, findOrder, noteDeed, orderWith, type StoredOrder } from './order'
+import { update } from './write'
+
+type Author = Pick<Call, 'db' | 'user'>
+
+const MOVED_ON = '该订单的审批状态已变化，请刷新后查看'
+
+export function submitOrder(call: CallOf<'purchaseAddcheck'>): Reply {
+  startApproval(call, orderWith(call, call.params.id('id')), now())
+  return done('已提交审批')
+}
+
+export function withdrawApproval(call: CallOf<'purchaseDelCheck'>): Reply {
+  const order = orderWith(call, call.params.id('id'))
+  if (!isOffered(call, order, 'withdraw') || !order.flow) refuse(MOVED_ON)
+  const told = waitsFor(order.flow)
+  follow(call.db, order.id, withdraw(order.flow))
+  // The order stands where it stood before.
+  update(call.db, order.id, { check_status: 0, flow: '' })
+  noteDeed(call, order, '撤销了采购订单的审批', told, now())
+  return done('已撤销审批')
+}
+
+export function decideOnOrder(call: CallOf<'purchaseCheck'>): Reply {
+  const { db, params, user } = call
+  const check = db.get<{ order_id: number }>(
+    'select order_id from purchase_checks where id = ? and user_id = ?',
+    params.id('user_check_id'),
+    user.id,
+  )
+  if (!check) return refuse(MOVED_ON)
+  const order = orderWith(call, check.order_id)
+  const status = params.number('status')
+  if (status !== 1 && status !== 2) return refuse('没有此操作')
+  checkOrder(call, order, status, now())
+  return done('操作成功')
+}
+
+const isOffered = ({ db, user }: Author, order: StoredOrder, action: 'submit' | 'withdraw') =>
+  purchaseActions({ ...order, user_check_id: dueCheck(db, order.id, user.id) }, user.id).includes(action)
+
+/** Sends an order on the way that the rule of its project department says now. */
+export function startApproval({ db, user }: Author, order: StoredOrder, at: number): void {
+  if (!isOffered({ db, user }, order, 'submit')) refuse(MOVED_ON)
+  const { company_id: companyId, project_id: projectId } = order
+  const rule = purchaseRule(db, { companyId, projectId })
+  if (rule?.status !== 1) return refuse('采购订单审批功能未启用')
+  const substitutes = rule.approver_null_type === 2 ? rule.assigned : []
+  const steps = rule.nodes.flatMap((node) =>
+    stepsFor(db, companyId, { ...node, substitutes }, node.people, user.id),
+  )
+  if (!steps.some(({ type }) => type === 0)) refuse('请先设置采购订单的审批流程')
+  const flow = start(steps, at)
+  update(db, order.id, { sp_create_man_id: user.id, sp_created_at: at })
+  moveOn({ db, user }, order, flow, '提交了采购订单的审批', at)
+}
+
+export function checkOrder({ db, user }: Author, order: StoredOrder, status: 1 | 2, at: number): void {
+  if (!order.flow) return refuse(MOVED_ON)
+  const deed = status === 1 ? '同意了采购订单' : '驳回了采购订单'
+  moveOn({ db, user }, order, decide(order.flow, user.id, { status }, at), deed, at)
+}
+
+/** An order that has passed can be taken; a rejected one can only be copied. */
+function moveOn({ db, user }: Author, order: StoredOrder, flow: Flow, deed: string, at: number): void {
+  const outcome = {
+    0: { check_status: 1 },
+    1: { check_status: 2, status: 1 },
+    2: { check_status: 3, status: 0 },
+    6: { check_status: 0 },
+  } as const
+  update(db, order.id, { ...outcome[flow.status], flow: JSON.stringify(flow) })
+  const due = follow(db, order.id, flow)
+  const ended = flow.status === 0 ? [] : [order.create_man_id, order.sp_create_man_id]
+  const copied = flow.status === 1 ? copiedTo(flow) : []
+  noteDeed({ db, user }, findOrder(db, order.id)!, deed, [...due, ...ended, ...copied], at)
+}
+
+/** Keeps which decisions are due. One that stays due keeps its id, so that nobody's open page grows old by it. */
+function follow(db: Database, orderId: number, flow: Flow): number[] {
+  const step = currentStep(flow)?.id ?? 0
+  const people = waitsFor(flow)
+  db.run(
+    'delete from purchase_checks where order_id = ? and (step <> ? or user_id not in (select value from json_each(?)))',
+    orderId,
+    step,
+    JSON.stringify(people),
+  )
+  return people.filter((userId) =>
+    db.run(
+      'insert into purchase_checks (id, order_id, step, user_id) values (?, ?, ?, ?) on conflict do nothing',
+      nextId(db),
+      orderId,
+      step,
+      userId,
+    ),
+  )
+}

@@ -1,0 +1,32 @@
+import type { Family } from '../../../core/family'
+import { decideOnOrder, submitOrder, withdrawApproval } from './check'
+import { APPLICATION, orderTables, orderWith } from './order'
+import { listOrders, orderDetails, orderItem } from './read'
+import { changeStatus, pinOrder } from './status'
+import { saveOrder, savePurchase } from './write'
+
+/** What a project department wants to have bought. */
+export const purchaseOrdersFamily: Family = {
+  tables: orderTables,
+  seeRecord(call, id) {
+    const isOrder = call.db.get('select 1 from purchase_orders where id = ?', id)
+    return isOrder ? orderWith(call, id) : undefined
+  },
+  nameRecord(db, id) {
+    const order = db.get<{ order_sn: string }>('select order_sn from purchase_orders where id = ?', id)
+    return order && { title: APPLICATION, name: order.order_sn }
+  },
+  operations: {
+    getPurchaseFormList: listOrders,
+    // The editor reads an order by another name of the same path.
+    getPurchaseFormInfo: orderDetails,
+    getPurchaseOrderInfo: orderItem,
+    savePurchaseForm: saveOrder,
+    savePurchaseOrderItem: savePurchase,
+    savePurchaseStatus: changeStatus,
+    savePurchaseSortTop: pinOrder,
+    purchaseAddcheck: submitOrder,
+    purchaseDelCheck: withdrawApproval,
+    purchaseCheck: decideOnOrder,
+  },
+}
