@@ -37,7 +37,6 @@ const openToMembers: OperationName[] = [
   'templateInfo',
   'templateRuleInfo',
   'getExamineCount',
-  'getUnFinishCount',
   // People outside the company, whom all members keep together
   'getExternalMemberList',
   'getUnallocatedContact',
@@ -52,8 +51,9 @@ const openToMembers: OperationName[] = [
   'getVisaList',
   'getReceiveInvoice',
   'getInvoiceList',
-  // What the project department has to remember
+  // What the project department has to remember and to know
   'createRemind',
+  'createProjectMessage',
   // How much of the drive is in use, whom a space can be shared with, and which project departments have a drive
   'qvBankInfo',
   'staff_list',
@@ -167,8 +167,11 @@ test('a member without rights gets and changes nothing', async () => {
   const member = signIn('13800000010')
   db.run('delete from application_members where user_id = ?', member.user.id)
   db.run('delete from drive_members where user_id = ?', member.user.id)
-  // Whom they name sees tasks and reports, and all members of a project department look after its tasks and reminders.
-  db.exec('delete from tasks; delete from reports; delete from reminders')
+  // Whom they name sees tasks, reports and messages, and all members of a project department look after its tasks,
+  // reminders and notices.
+  for (const table of ['tasks', 'reports', 'reminders', 'notices', 'messages', 'message_counts', 'follows']) {
+    db.exec(`delete from ${table}`)
+  }
   await expectNothing(
     member,
     () => {

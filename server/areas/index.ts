@@ -19,6 +19,8 @@ import { emailFamily } from './account/email'
 import { financeFamily } from './finance'
 import { followsFamily } from './messages/follows'
 import { messagesFamily } from './messages'
+import { noticesFamily } from './messages/notices'
+import { teamNewsFamily } from './messages/teamNews'
 import { formsFamily } from './forms'
 import { inquiriesFamily } from './materials/inquiries'
 import { joiningFamily } from './companies/joining'
@@ -92,6 +94,8 @@ export const families: Family[] = [
   operationRecordsFamily,
   followsFamily,
   messagesFamily,
+  noticesFamily,
+  teamNewsFamily,
   driveFamily,
   formsFamily,
   financeFamily,

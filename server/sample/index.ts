@@ -9,6 +9,7 @@ import { samplePurchaseRule } from '../areas/materials/samplePurchaseRule'
 import { sampleReports } from '../areas/reports/samples'
 import { sampleTasks } from '../areas/tasks/samples'
 import { sampleLogs } from '../areas/logs/samples'
+import { sampleMessages } from '../areas/messages/samples'
 import { sampleReminders } from '../areas/reminders/samples'
 import { sampleRecords } from './records'
 import { sampleOwnApplications } from '../areas/applications/samples/ownApplications'
@@ -32,4 +33,5 @@ export const samples: Sample[] = [
   sampleLogs,
   sampleAlbums,
   sampleReminders,
+  sampleMessages,
 ]

@@ -1,8 +1,15 @@
-import { placeOfRecord } from '../../core/access'
+import type { FollowRecord } from '../../../src/service/types/message'
+import { companyOf, nameOfRecord, placeOfRecord } from '../../core/access'
 import type { Database } from '../../core/database'
-import type { Family } from '../../core/family'
+import type { CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
-import { done, refuse } from '../../core/reply'
+import { pageOf, type Paged } from '../../core/paging'
+import { done, isAllowed, refuse, type Reply } from '../../core/reply'
+import { showTime } from '../../core/time'
+
+const FORM_RECORD = 1
+/** Inquiries, ledgers and purchase orders are listed as the records of a book are. */
+const FIRST_OF_BOOKS = 8
 
 /** The caller's follow of a record; empty when there is none. */
 export function followOf(db: Database, userId: number, recordId: number): number | '' {
@@ -60,5 +67,55 @@ export const followsFamily: Family = {
       )
       return done('关注成功')
     },
+    focus_list: listFollows,
+    focus_edit: changeFollow,
   },
+}
+
+type Row = Omit<FollowRecord, 'title' | 'form_title' | 'createtime' | 'img'> & {
+  elevancy_id: number
+  created_at: number
+}
+
+/** Pinned ones first, then the latest. A record in the recycle bin, or closed to the caller by now, is left out. */
+function listFollows(call: CallOf<'focus_list'>): Paged<FollowRecord> {
+  const { db, params, user } = call
+  const rows = db.all<Row>(
+    `select f.id, f.type, f.elevancy_id, f.project_id, f.is_top, f.created_at, coalesce(n.type, '') as msg_type
+     from follows f left join notices n on n.id = f.elevancy_id
+     where f.user_id = ? and f.company_id = ? and ? in (0, f.project_id) order by f.is_top desc, f.id desc`,
+    user.id,
+    companyOf(call).companyId,
+    params.id('project_id'),
+  )
+  const keyword = params.text('keyword').trim().toLowerCase()
+  const follows = rows.flatMap(({ created_at, ...row }): FollowRecord[] => {
+    const record = nameOfRecord(call, row.elevancy_id)
+    if (!record?.name.toLowerCase().includes(keyword)) return []
+    if (!isAllowed(() => placeOfRecord(call, row.elevancy_id))) return []
+    const isInBook = row.type === FORM_RECORD || row.type >= FIRST_OF_BOOKS
+    return [
+      {
+        ...row,
+        type: isInBook ? FORM_RECORD : row.type,
+        title: isInBook ? record.title : record.name,
+        form_title: isInBook ? record.name : '',
+        createtime: showTime(created_at),
+        img: '',
+      },
+    ]
+  })
+  return pageOf(follows, params)
+}
+
+function changeFollow({ db, params, user }: CallOf<'focus_edit'>): Reply {
+  const id = params.id('id')
+  const isRemoval = params.text('edit_type') === 'del'
+  const isTop = params.id('is_top') === 1
+  const changed = isRemoval
+    ? db.run('delete from follows where id = ? and user_id = ?', id, user.id)
+    : db.run('update follows set is_top = ? where id = ? and user_id = ?', isTop, id, user.id)
+  if (!changed) refuse('该关注不存在或已移除')
+  if (isRemoval) return done('移除成功')
+  return done(isTop ? '置顶成功' : '已取消置顶')
 }

@@ -1,31 +1,32 @@
-import { applicationGroups } from '../applications/builtInApplications'
+import { applicationGroups, iconOf } from '../applications/builtInApplications'
 
 /** What messages are listed and muted by. */
-export interface Kind {
+interface Kind {
   /** For the messages of an application its id. The app knows some of the others. */
   id: number
   name: string
   logo: string
 }
 
-/** Notices and announcements come as system messages; all others come from applications. */
+/** Notices are the system's own messages. All others come from applications. */
 export const NOTICES = 94
 
 const kinds: Kind[] = [
   { id: 91, name: '任务', logo: '/static/image/renwu.png' },
-  { id: 92, name: '审批', logo: '/static/image/workbench/sp.png' },
+  { id: 92, name: '审批', logo: '/static/image/icon15.png' },
   { id: 93, name: '汇报', logo: '/static/image/report.png' },
   { id: NOTICES, name: '通知公告', logo: '/static/image/tz.png' },
   { id: 97, name: '提醒事项', logo: '/static/image/txsx.png' },
   ...applicationGroups.flatMap(({ applications }) =>
-    applications.map(([id, name, icon]) => ({ id, name, logo: `/static/${icon}.png` })),
+    applications.map(([id, name]) => ({ id, name, logo: iconOf(name) })),
   ),
 ]
 
 const byId = new Map(kinds.map((kind) => [kind.id, kind]))
 const byName = new Map(kinds.map((kind) => [kind.name, kind]))
 
-export const kindWith = (id: number) => byId.get(id)
+/** A kind that messages were stored with. */
+export const kindWith = (id: number): Kind => byId.get(id) ?? { id, name: '', logo: '' }
 
 export function kindNamed(name: string): Kind {
   const kind = byName.get(name)

@@ -5,13 +5,14 @@ import { workspaceOf, type Workspace } from '../../core/access'
 import type { Family } from '../../core/family'
 import type { Paged } from '../../core/paging'
 import { searchCompanyMembers, searchProjectMembers } from '../members/memberRows'
+import { searchNotices } from '../messages/notices'
 import { searchLibraries, searchProjectBooks, type SearchCall } from './searchRecords'
 
 type Search<Hit> = (call: SearchCall, at: Workspace, keyword: string) => Paged<Hit>
 
 /** In the order of the app's tabs, which send their number from 1. */
 const searches: [keyof SearchResult, Search<unknown>][] = [
-  ['getProjectMessageList', nothing],
+  ['getProjectMessageList', searchNotices],
   ['lxr_list', contacts],
   ['form_list_1', searchLibraries],
   ['form_list_2', searchProjectBooks],

@@ -1,34 +1,38 @@
 import type { Id, PagedList } from '../reply'
-import type { ApplicationSettings, NoticeSettings } from '../types/application'
-import type { NoticeRecord } from '../types/notice'
-import type { InProject, InWorkspace, WantedPage } from '../types/place'
+import type { ApplicationSettings, MenuNotices, NoticeSettings } from '../types/application'
+import type { FollowRecord, MessageGroupList, MessageKinds, MessageRecord, MessageSource, OfSource, TeamArticle, TeamNewsGroup } from '../types/message'
+import type { NoticeDetail, NoticeRecord, SavedNotice } from '../types/notice'
+import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
 import { post } from './operation'
 
 /** One of the pages sends the settings as a list of one. */
 type NoticeChange = InWorkspace & { menu_id: Id; type: Id; content: NoticeSettings | [NoticeSettings] }
 
+/** Whether a source is to be quiet: 1 for the company, 2 with a project department. */
+type Quiet = InWorkspace & { type: Id; is_open: 0 | 1 }
+
 /** Messages, notices and follows. */
 export const messages = {
-  allMessageRead: post('/api/message/allMessageRead'),
-  createProjectMessage: post('/api/message/createProjectMessage'),
+  allMessageRead: post<InWorkspace & { cate: 1 | 2 }>('/api/message/allMessageRead'),
+  createProjectMessage: post<InProject & SavedNotice, { id: Id }>('/api/message/createProjectMessage'),
   attention: post<InWorkspace & { elevancy_id: Id; type: Id; target_url?: string }>('/api/message/focus_add'),
-  focus_edit: post('/api/message/focus_edit'),
-  focus_list: post('/api/message/focus_list'),
-  getTypeList: post('/api/message/getApplicationList'),
-  getApplicationMessage: post('/api/message/getApplicationMessage'),
+  focus_edit: post<InCompany & { id: Id; edit_type: 'top' | 'del'; is_top?: 0 | 1 }>('/api/message/focus_edit'),
+  focus_list: post<InWorkspace & Search, PagedList<FollowRecord>>('/api/message/focus_list'),
+  getTypeList: post<InWorkspace & OfSource & Search & { type: Id }, PagedList<MessageRecord>>('/api/message/getApplicationList'),
+  getApplicationMessage: post<OfSource & WantedPage & { sign: Id }, MessageGroupList>('/api/message/getApplicationMessage'),
   getFocusNum: post('/api/message/getFocusNum'),
-  getMessageList: post('/api/message/getMessageList'),
-  getMessageTypeTwo: post('/api/message/getMessageTypeTwo'),
-  getMsgManageList: post('/api/message/getMsgManageList'),
-  getProjectMessageDetail: post('/api/message/getProjectMessageDetail'),
-  getProjectMessageList: post<InProject & WantedPage, PagedList<NoticeRecord>>('/api/message/getProjectMessageList'),
-  getSystemMessage: post('/api/message/getSystemMessage'),
-  setMenuDisturb: post('/api/message/menu_list'),
+  getMessageList: post<InCompany & WantedPage, PagedList<MessageSource>>('/api/message/getMessageList'),
+  getMessageTypeTwo: post<InWorkspace, MessageKinds>('/api/message/getMessageTypeTwo'),
+  getMsgManageList: post<InWorkspace & WantedPage, PagedList<TeamNewsGroup>>('/api/message/getMsgManageList'),
+  getProjectMessageDetail: post<InProject & { id: Id }, NoticeDetail>('/api/message/getProjectMessageDetail'),
+  getProjectMessageList: post<InProject & Search, PagedList<NoticeRecord>>('/api/message/getProjectMessageList'),
+  getSystemMessage: post<OfSource & WantedPage & { project_id?: Id }, PagedList<MessageRecord>>('/api/message/getSystemMessage'),
+  setMenuDisturb: post<InWorkspace & { type: Id }, MenuNotices[]>('/api/message/menu_list'),
   getApplicationNoticeInfo: post<InWorkspace & { menu_id: Id }, ApplicationSettings>('/api/message/message_set_info'),
-  getDisturb: post('/api/message/msg_menu_conf_info'),
-  msgMessageDetail: post('/api/message/msgMessageDetail'),
-  save_is_read: post('/api/message/save_is_read'),
-  typeMessageRead: post('/api/message/typeMessageRead'),
+  getDisturb: post<Quiet, { is_open: 0 | 1 }>('/api/message/msg_menu_conf_info'),
+  msgMessageDetail: post<{ type: 1; msg_id: Id; record_id: Id; article_id: Id }, { list: TeamArticle[] }>('/api/message/msgMessageDetail'),
+  save_is_read: post<{ record_id: Id }>('/api/message/save_is_read'),
+  typeMessageRead: post<OfSource & { type: Id }>('/api/message/typeMessageRead'),
   setApplicationNotice: post<NoticeChange>('/api/message/update_msg_menu'),
-  setDisturb: post('/api/message/update_msg_menu_conf'),
+  setDisturb: post<Quiet>('/api/message/update_msg_menu_conf'),
 }

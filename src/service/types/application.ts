@@ -78,3 +78,10 @@ export interface ApplicationSettings {
   status: 1 | 2
   content: NoticeSettings
 }
+
+/** The applications of a group, and what the user hears of each. */
+export interface MenuNotices {
+  id: Id
+  title: string
+  list: { id: Id; title: string; content: NoticeSettings }[]
+}
