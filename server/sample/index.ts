@@ -1,5 +1,6 @@
 import { sampleDrive } from '../areas/drive/samples/drive'
 import { sampleCompany } from '../areas/companies/samples/company'
+import { sampleFinance } from '../areas/finance/samples'
 import { sampleAlbums } from '../areas/albums/samples'
 import { sampleApprovals } from '../areas/approvals/samples'
 import { sampleColleagues } from '../areas/members/samples/colleagues'
@@ -25,6 +26,7 @@ export const samples: Sample[] = [
   sampleContacts,
   sampleDrive,
   sampleRecords,
+  sampleFinance,
   samplePurchaseRule,
   sampleOrders,
   sampleApprovals,

@@ -52,7 +52,7 @@ export class RecordWriter {
     readonly db: Database,
     readonly companyId: number,
     readonly projectId: number,
-    private readonly files: UploadItem[],
+    readonly files: UploadItem[],
   ) {
     this.people = db.all<User>(
       `select u.id, u.username, u.mobile from project_members m join users u on u.id = m.user_id

@@ -4,14 +4,18 @@ import { choiceOperations, choiceTables } from './choices'
 import { depositTables } from './depositReturns'
 import { depositOperations } from './deposits'
 import { ledgerMonths } from './ledgerMonths'
+import { overviewOperations, overviewTables } from './overview'
+import { settlementOperations, settlementTables } from './settlement'
 
 /** The money of project departments: what its forms offer, deposits, and all that is added up for the boards. */
 export const financeFamily: Family = {
-  tables: choiceTables + depositTables,
+  tables: choiceTables + depositTables + settlementTables + overviewTables,
   operations: {
     ...choiceOperations,
     ...depositOperations,
     ...boardOperations,
+    ...settlementOperations,
+    ...overviewOperations,
     GetExpensesTime: ledgerMonths,
   },
 }

@@ -271,6 +271,8 @@ test('an edit keeps the states that other pages have set, and takes those that t
   expect(await books.details('worker', id)).toMatchObject({ check_status2: 0, check_status3: 1 })
 
   const revision = await books.add('worker', '修订竣工图', { 修订内容: '一层' })
+  const submitted = JSON.stringify([{ check_status2: 1 }, { check_status: 1 }])
+  await books.as('worker', 'yc_save', { id: revision, save_data: submitted })
   const returned = JSON.stringify([{ check_status2: 0 }, { check_status: 3 }, { reamrk: '缺图签' }])
   await books.as('manager', 'yc_save', { id: revision, save_data: returned, is_check: 1 })
   await books.saveFields('worker', books.filled('修订竣工图', { 修订内容: '二层' }), {

@@ -16,7 +16,7 @@ export function setColumns(call: Call<keyof ColumnsChange>, id: number, sent: [s
   const isCheck = call.params.text('is_check') === '1'
   if (sent.length === 0 && !isCheck) refuse('请求有误')
   const record = existingRecord(call.db, id)
-  const { title, application, own = [], steps, follow } = templateOfRecord(record)
+  const { title, application, own = [], steps, checkTurn, follow } = templateOfRecord(record)
   requireView(call, workspaceOfRecord(call, record), application)
   const changed: Partial<Columns> = {}
   for (const [name, value] of sent) {
@@ -31,6 +31,7 @@ export function setColumns(call: Call<keyof ColumnsChange>, id: number, sent: [s
   if (steps) refuse('请在详情页更新状态')
   // The other columns follow from the fields.
   if (!names.every((name) => own.includes(name))) refuse('该信息不能修改')
+  checkTurn?.({ ...record, ...changed }, record)
   changeRecord(call, record, changed)
   if (isCheck) {
     call.db.run(

@@ -2,6 +2,7 @@ import type { Id } from '../reply'
 import type { CategoryTotals, FinanceChoice, InvoiceTotals, SmallCategoryTotals, VisaTotal } from '../types/finance'
 import type { FormRecord, Rights } from '../types/formRecord'
 import type { InProject, Search } from '../types/place'
+import type { ProjectOverview, SavedOverview, SavedSettlement, SettlementFigures } from '../types/settlement'
 import { get, post } from './operation'
 
 /** Each project department has choices of its own. */
@@ -29,7 +30,7 @@ type SavedReturn = { id?: Id; form_data_id: Id; type: Id; money: Id; remark: str
 
 /** Income and expenditure, deposits, settlement and boards. */
 export const finance = {
-  getBalanceInfo: get('/api/form/approval_info'),
+  getBalanceInfo: get<InProject & { parent_id?: Id; types?: string }, SettlementFigures>('/api/form/approval_info'),
   del_sz_type: post<{ id: Id }>('/api/form/del_sz_type'),
   expenses_type_list: get<Choices, FinanceChoice[]>('/api/form/expenses_type_list'),
   GetExpensesTime: get<InProject, { month: string }[]>('/api/form/get_expenses_time'),
@@ -42,7 +43,7 @@ export const finance = {
   payee_payer_del: get<{ id: Id }>('/api/form/payee_payer_del'),
   payee_payer_list: get<Choices, FinanceChoice[]>('/api/form/payee_payer_list'),
   payee_payer_save: post<Choice, { id: Id }>('/api/form/payee_payer_save'),
-  getSaveBalance: post('/api/form/save_approval'),
+  getSaveBalance: post<SavedSettlement, { id: Id }>('/api/form/save_approval'),
   save_settlement_return_log: post<SavedReturn, { id: Id }>('/api/form/save_settlement_return_log'),
   getSrList: get<DepositQuery, Rights & { list: FormRecord[] }>('/api/form/sr_list'),
   getIncomeExpend: get<Board & { search_type: Id; pid?: Id }, CategoryTotals>('/api/board/income_expenses'),
@@ -50,6 +51,6 @@ export const finance = {
   getReceiveInvoice: get<Board, InvoiceTotals>('/api/board/invoices'),
   new_income_expenses: get<Board, { income_list: SmallCategoryTotals[]; expenses_list: SmallCategoryTotals[] }>('/api/board/new_income_expenses'),
   getVisaList: get<Board, VisaTotal[]>('/api/board/visa'),
-  getProjectData: get('/api/project/info'),
-  projectInfoSave: post('/api/project/save'),
+  getProjectData: get<InProject, ProjectOverview>('/api/project/info'),
+  projectInfoSave: post<SavedOverview, { id: Id }>('/api/project/save'),
 }

@@ -59,7 +59,8 @@ export interface DriveListing {
   info: { size_count: number }
 }
 
-export type DriveOrder = 'nameDesc' | 'sizeDesc' | 'timeDesc'
+/** "desc" and "asc" go by the order in which things came. */
+export type DriveOrder = 'nameDesc' | 'sizeDesc' | 'timeDesc' | 'desc' | 'asc'
 
 export interface DriveQuery extends InWorkspace, WantedPage {
   /** Types joined by commas. */

@@ -1,3 +1,4 @@
+import { refuse } from '../../../core/reply'
 import { nth, seconds } from '../../../sample/writer'
 import { cascade, must } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
@@ -17,6 +18,9 @@ export const issuedInvoices = template(
     named: ['ext3', 'ext5'],
     // Whether, when and by whom it was signed for.
     own: ['check_status', 'ext1', 'ext2'],
+    checkTurn({ check_status, ext1, ext2 }) {
+      if (check_status !== '1' || !ext1.trim() || !ext2.trim()) refuse('请填写签收日期和签收人！')
+    },
     sample(writer) {
       const { issuer, recipient } = choicesOf(writer)
       for (let number = 0; number < 20; number++) {

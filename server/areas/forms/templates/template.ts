@@ -37,6 +37,8 @@ interface Rules {
   found?: (call: CallOf<'saveForm'>, fields: FormField[]) => number
   /** Changes of state by their numbers. They arrive as a save of the whole record. */
   steps?: Partial<Record<string, Step>>
+  /** Refuses single columns from a detail page that don't follow on what is there. */
+  checkTurn?: (after: Columns, before: Columns) => void
   /** What follows after a detail page has written single columns. */
   follow?: (call: Call<keyof ColumnsChange>, record: StoredRecord) => void
 
