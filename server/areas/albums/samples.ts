@@ -1,11 +1,9 @@
-import type { User } from '../../core/family'
-import { nextId } from '../../core/ids'
 import { now } from '../../core/time'
 import type { Sample } from '../../sample/sample'
+import { sampleSites } from '../../sample/sites'
 import { nth } from '../../sample/writer'
-import { noteOperation } from '../records/operationRecords'
-import { addPhotos } from './album'
 import { samplePhotos } from './samplePhotos'
+import { storeAlbum } from './write'
 
 const DAY = 24 * 3600
 
@@ -21,39 +19,13 @@ const albums: [title: string, content: string, photos: number, daysAgo: number][
 export const sampleAlbums: Sample = async (service) => {
   const { db } = service
   const photos = await samplePhotos(service)
-  const project = db.get<{ id: number; company_id: number }>(
-    'select id, company_id from projects order by id',
-  )
-  if (!project) return
-  const place = { company_id: project.company_id, project_id: project.id }
-  const people = db.all<User>(
-    `select u.id, u.username, u.mobile from project_members m join users u on u.id = m.user_id
-     where m.project_id = ? order by m.id`,
-    project.id,
-  )
+  const [site] = sampleSites(db)
+  if (!site) return
   db.transaction(() =>
     albums.forEach(([title, content, count, daysAgo], number) => {
-      const user = nth(people, number)
-      const id = nextId(db)
-      const time = now() - daysAgo * DAY
-      db.run(
-        `insert into albums (id, company_id, project_id, title, content, created_by, updated_by, updated_at)
-         values (?, ?, ?, ?, ?, ?, ?, ?)`,
-        id,
-        place.company_id,
-        place.project_id,
-        title,
-        content,
-        user.id,
-        user.id,
-        time,
-      )
-      addPhotos(
-        db,
-        id,
-        photos.slice(0, count).map((_, place) => nth(photos, place + 2 * number)),
-      )
-      noteOperation({ db, user }, place, id, '新建了随手拍', time)
+      const shown = photos.slice(0, count).map((_, place) => nth(photos, place + 2 * number))
+      const user = nth(site.people, number)
+      storeAlbum({ db, user }, site.place, { title, content }, shown, now() - daysAgo * DAY)
     }),
   )
 }

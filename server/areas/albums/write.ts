@@ -1,5 +1,5 @@
 import type { Id } from '../../../src/service/reply'
-import { projectOf } from '../../core/access'
+import { projectOf, type Place } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -7,32 +7,45 @@ import { requireRight } from '../../core/rights'
 import { now } from '../../core/time'
 import { endFollows } from '../messages/follows'
 import { tellDeed } from '../messages/tell'
-import { noteOperation } from '../records/operationRecords'
+import { noteOnce, noteOperation } from '../records/operationRecords'
 import { addPhotos, albumFor, ALBUMS, type Album } from './album'
 
 const addressesIn = ({ params }: CallOf<'snapshotAddImg'>) => params.text('imgs').split(',').filter(Boolean)
 
+type Content = Pick<Album, 'title' | 'content'>
+
 export function createAlbum(call: CallOf<'snapshotAdd'>): Reply<{ id: Id }> {
-  const { db, params, user } = call
+  const { params } = call
   const at = projectOf(call)
   requireRight(call, at, ALBUMS, 'add')
-  const title = params.required('title', '请输入相册名称')
-  const id = nextId(db)
+  const album = { title: params.required('title', '请输入相册名称'), content: params.text('content') }
   const place = { company_id: at.companyId, project_id: at.projectId }
+  return done('保存成功', { id: storeAlbum(call, place, album, addressesIn(call)) })
+}
+
+export function storeAlbum(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  place: Place,
+  { title, content }: Content,
+  photos: string[],
+  time = now(),
+): number {
+  const id = nextId(db)
   db.run(
-    `insert into albums (id, company_id, project_id, title, content, created_by, updated_by)
-     values (?, ?, ?, ?, ?, ?, ?)`,
+    `insert into albums (id, company_id, project_id, title, content, created_by, updated_by, updated_at)
+     values (?, ?, ?, ?, ?, ?, ?, ?)`,
     id,
     place.company_id,
     place.project_id,
     title,
-    params.text('content'),
+    content,
     user.id,
     user.id,
+    time,
   )
-  addPhotos(db, id, addressesIn(call))
-  noteOperation(call, place, id, '新建了随手拍')
-  return done('保存成功', { id })
+  addPhotos(db, id, photos)
+  noteOperation({ db, user }, place, id, '新建了随手拍', time)
+  return id
 }
 
 export function editAlbum(call: CallOf<'snapshotEdit'>): Reply {
@@ -53,7 +66,7 @@ export function addToAlbum(call: CallOf<'snapshotAddImg'>): Reply {
   const addresses = addressesIn(call)
   if (!addresses.length) refuse('请选择图片')
   addPhotos(call.db, album.id, addresses)
-  noteChange(call, album, `添加了${addresses.length}张照片`)
+  noteChange(call, album, '添加了照片')
   return done('添加成功')
 }
 
@@ -66,7 +79,8 @@ export function removeAlbum(call: CallOf<'snapshotDelImg'>): Reply {
 
 function noteChange(call: Call, album: Album, info: string): void {
   call.db.run('update albums set updated_by = ?, updated_at = ? where id = ?', call.user.id, now(), album.id)
-  noteOperation(call, album, album.id, info)
   const { id, title } = album
+  // Photos come one by one.
+  if (!noteOnce(call, album, id, info)) return
   tellDeed(call, { kind: ALBUMS, id, place: album, name: title }, info, [album.created_by])
 }

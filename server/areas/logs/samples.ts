@@ -1,11 +1,10 @@
-import type { User } from '../../core/family'
-import { nextId } from '../../core/ids'
 import { dawnOf, dayOf, now } from '../../core/time'
 import { sampleFiles } from '../../sample/files'
 import { places } from '../../sample/places'
 import type { Sample } from '../../sample/sample'
+import { sampleSites } from '../../sample/sites'
 import { nth } from '../../sample/writer'
-import { noteOperation } from '../records/operationRecords'
+import { storeLog } from './write'
 
 const HOUR = 3600
 const DAY = 24 * HOUR
@@ -25,45 +24,21 @@ const works = [
 export const sampleLogs: Sample = async (service) => {
   const { db } = service
   const files = JSON.stringify(await sampleFiles(service))
-  const project = db.get<{ id: number; company_id: number }>(
-    'select id, company_id from projects order by id',
-  )
-  if (!project) return
-  const place = { company_id: project.company_id, project_id: project.id }
-  const people = db.all<User>(
-    `select u.id, u.username, u.mobile from project_members m join users u on u.id = m.user_id
-     where m.project_id = ? order by m.id`,
-    project.id,
-  )
+  const [site] = sampleSites(db)
+  if (!site) return
   const today = dawnOf(dayOf(now()))!
-
-  function write(user: User, day: number, number: number) {
-    const id = nextId(db)
-    const time = Math.min(
-      today - day * DAY + (16 + (number % 3)) * HOUR + number * 60,
-      Math.floor(now() / 60) * 60 - 60,
-    )
-    db.run(
-      `insert into work_logs (id, company_id, project_id, user_id, time, content, attachment, created_at)
-       values (?, ?, ?, ?, ?, ?, ?, ?)`,
-      id,
-      place.company_id,
-      place.project_id,
-      user.id,
-      time,
-      `${nth(places, number)}：${nth(works, number)}`,
-      number % 4 ? '[]' : files,
-      time,
-    )
-    noteOperation({ db, user }, place, id, '新建了日志', time)
-  }
+  const lastMinute = Math.floor(now() / 60) * 60 - 60
 
   db.transaction(() => {
     for (let day = DAYS; day >= 0; day--) {
       // Sundays are free.
       if (new Date((today - day * DAY + DAY / 2) * 1000).getUTCDay() === 0) continue
-      people.slice(0, 4).forEach((user, index) => {
-        if ((day + index) % 2 === 0) write(user, day, day + index * 3)
+      site.people.slice(0, 4).forEach((user, index) => {
+        if ((day + index) % 2) return
+        const number = day + index * 3
+        const time = Math.min(today - day * DAY + (16 + (number % 3)) * HOUR + number * 60, lastMinute)
+        const content = `${nth(places, number)}：${nth(works, number)}`
+        storeLog({ db, user }, site.place, { time, content, attachment: number % 4 ? '[]' : files }, time)
       })
     }
   })

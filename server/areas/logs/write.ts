@@ -1,47 +1,63 @@
-import { projectOf } from '../../core/access'
-import type { CallOf } from '../../core/family'
+import { projectOf, type Place } from '../../core/access'
+import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
+import { now } from '../../core/time'
 import { endFollows } from '../messages/follows'
 import { tellDeed } from '../messages/tell'
 import { noteOperation } from '../records/operationRecords'
-import { logFor } from './log'
+import { ALL_LOGS, logFor, type Log } from './log'
+
+type Content = Pick<Log, 'time' | 'content' | 'attachment'>
 
 /** Everybody on the project may keep a log; a stored one stays where it was written. */
 export function saveLog(call: CallOf<'createUserLog'>): Reply {
-  const { db, params, user } = call
-  const time = params.id('time') || refuse('请选择日期')
-  const content = params.required('content', '请填写日志内容')
-  const attachment = JSON.stringify(params.list('attachment'))
-  const id = params.id('id')
-  if (id) {
-    const log = logFor(call, id, 'correct')
-    db.run(
-      'update work_logs set time = ?, content = ?, attachment = ? where id = ?',
-      time,
-      content,
-      attachment,
-      id,
-    )
-    noteOperation(call, log, id, '编辑了日志')
-    tellDeed(call, { kind: '全员日志', id, place: log, name: content }, '编辑了日志', [log.user_id])
-    return done('保存成功')
+  const { db, params } = call
+  const log: Content = {
+    time: params.id('time') || refuse('请选择日期'),
+    content: params.required('content', '请填写日志内容'),
+    attachment: JSON.stringify(params.list('attachment')),
   }
-  const { companyId: company_id, projectId: project_id } = projectOf(call)
-  const created = nextId(db)
+  const id = params.id('id')
+  if (!id) {
+    const { companyId, projectId } = projectOf(call)
+    storeLog(call, { company_id: companyId, project_id: projectId }, log)
+    return done('发布成功')
+  }
+  const stored = logFor(call, id, 'correct')
+  const { time, content, attachment } = log
   db.run(
-    `insert into work_logs (id, company_id, project_id, user_id, time, content, attachment)
-     values (?, ?, ?, ?, ?, ?, ?)`,
-    created,
-    company_id,
-    project_id,
+    'update work_logs set time = ?, content = ?, attachment = ? where id = ?',
+    time,
+    content,
+    attachment,
+    id,
+  )
+  noteOperation(call, stored, id, '编辑了日志')
+  tellDeed(call, { kind: ALL_LOGS, id, place: stored, name: content }, '编辑了日志', [stored.user_id])
+  return done('保存成功')
+}
+
+export function storeLog(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  place: Place,
+  { time, content, attachment }: Content,
+  writtenAt = now(),
+): void {
+  const id = nextId(db)
+  db.run(
+    `insert into work_logs (id, company_id, project_id, user_id, time, content, attachment, created_at)
+     values (?, ?, ?, ?, ?, ?, ?, ?)`,
+    id,
+    place.company_id,
+    place.project_id,
     user.id,
     time,
     content,
     attachment,
+    writtenAt,
   )
-  noteOperation(call, { company_id, project_id }, created, '新建了日志')
-  return done('发布成功')
+  noteOperation({ db, user }, place, id, '新建了日志', writtenAt)
 }
 
 export function removeLog(call: CallOf<'delUserLog'>): Reply {

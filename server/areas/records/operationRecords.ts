@@ -26,6 +26,28 @@ export function noteOperation(
   )
 }
 
+/**
+ * As noteOperation, for what somebody does many times in a row, which makes one entry. Answers whether it is a new one.
+ */
+export function noteOnce(
+  call: Pick<Call, 'db' | 'user'>,
+  place: Place,
+  recordId: number,
+  info: string,
+): boolean {
+  const repeated = call.db.run(
+    `update operation_records set created_at = ?1
+     where id = (select max(id) from operation_records where record_id = ?2)
+       and user_id = ?3 and info = ?4 and created_at > ?1 - 900`,
+    now(),
+    recordId,
+    call.user.id,
+    info,
+  )
+  if (!repeated) noteOperation(call, place, recordId, info)
+  return !repeated
+}
+
 export const operationRecordsFamily: Family = {
   tables: `
     create table if not exists operation_records (

@@ -1,9 +1,8 @@
-import type { User } from '../../core/family'
-import { nextId } from '../../core/ids'
 import { now } from '../../core/time'
 import type { Sample } from '../../sample/sample'
+import { sampleSites } from '../../sample/sites'
 import { nth } from '../../sample/writer'
-import { noteOperation } from '../records/operationRecords'
+import { storeReminder } from './write'
 
 const HOUR = 3600
 
@@ -25,40 +24,25 @@ const reminders: SampleReminder[] = [
   { name: '与甲方核对签证单', content: '共 7 份，带原件。', due: -120, isDone: true },
 ]
 
-/** What every project department of the sample company has to remember. */
-export const sampleReminders: Sample = ({ db }) => {
-  const projects = db.all<{ id: number; company_id: number }>(
-    'select id, company_id from projects order by id',
-  )
+/** What every project department has to remember: the first all of it, the others one thing each. */
+export const sampleReminders: Sample = ({ db }) =>
   db.transaction(() =>
-    projects.forEach(({ id: project_id, company_id }, place) => {
-      const people = db.all<User>(
-        `select u.id, u.username, u.mobile from project_members m join users u on u.id = m.user_id
-         where m.project_id = ? order by m.id`,
-        project_id,
-      )
-      // The first has all of them, the others one each.
-      const wanted = place ? [nth(reminders, place)] : reminders
-      wanted.forEach(({ name, content = ' ', due, isDone = false }, number) => {
-        const user = nth(people, number)
-        if (!user) return
-        const id = nextId(db)
-        const time = due === undefined ? 0 : Math.round((now() + due * HOUR) / 1800) * 1800
-        db.run(
-          `insert into reminders (id, company_id, project_id, name, content, status, is_remind, remind_time,
-             created_by) values (?, ?, ?, ?, ?, ?, ?, ?, ?)`,
-          id,
-          company_id,
-          project_id,
+    sampleSites(db).forEach(({ place, people }, site) => {
+      const wanted = site ? [nth(reminders, site)] : reminders
+      wanted.forEach(({ name, content = ' ', due, isDone }, number) => {
+        const half = 1800
+        const remind_time = due === undefined ? 0 : Math.round((now() + due * HOUR) / half) * half
+        const reminder = {
           name,
           content,
-          isDone,
-          due !== undefined,
-          time,
-          user.id,
-        )
-        noteOperation({ db, user }, { company_id, project_id }, id, '新建了提醒事项', now() - 6 * 24 * HOUR)
+          is_remind: due !== undefined,
+          remind_time,
+          is_together: false,
+          file_arr: '[]',
+        }
+        const since = now() - 6 * 24 * HOUR
+        const id = storeReminder({ db, user: nth(people, number) }, place, reminder, 0, since)
+        if (isDone) db.run('update reminders set status = 1 where id = ?', id)
       })
     }),
   )
-}

@@ -9,49 +9,75 @@ import { tellDeed } from '../messages/tell'
 import { noteOperation } from '../records/operationRecords'
 import { reminderFor, type Reminder } from './reminder'
 
-export function saveReminder(call: CallOf<'createRemind'>): Reply<{ remind_id: Id }> {
-  const { db, params, user } = call
-  const name = params.required('name', '请填写事项名称')
-  const is_remind = params.text('is_remind') === '1'
-  // A phone that was never given a time sends whatever it makes of that.
-  const remind_time = params.id('remind_time')
-  if (is_remind && !remind_time) refuse('请选择提醒时间')
-  const stored = params.id('id') ? reminderFor(call, params.id('id')) : undefined
-  const place = stored ?? placeOf(call)
-  const id = stored?.id ?? nextId(db)
-  db.run(
-    `insert into reminders
-       (id, company_id, project_id, name, content, is_remind, remind_time, is_together, file_arr, created_by)
-     values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
-     on conflict (id) do update set name = excluded.name, content = excluded.content,
-       is_remind = excluded.is_remind, remind_time = excluded.remind_time, is_together = excluded.is_together,
-       file_arr = excluded.file_arr, updated_at = unixepoch()`,
-    id,
-    place.company_id,
-    place.project_id,
-    name,
-    params.text('content'),
-    is_remind,
-    remind_time,
-    params.text('is_together') === '1',
-    JSON.stringify(params.list('file_arr')),
-    user.id,
-  )
-  announce(call, { ...place, id, name }, stored ? '编辑了提醒事项' : '新建了提醒事项')
-  return done('保存成功', { remind_id: id })
+type Content = Pick<Reminder, 'name' | 'content' | 'remind_time' | 'file_arr'> & {
+  is_remind: boolean
+  is_together: boolean
 }
 
-function placeOf(call: CallOf<'createRemind'>) {
+export function saveReminder(call: CallOf<'createRemind'>): Reply<{ remind_id: Id }> {
+  const { params } = call
+  const reminder: Content = {
+    name: params.required('name', '请填写事项名称'),
+    content: params.text('content'),
+    is_remind: params.text('is_remind') === '1',
+    // A phone that was never given a time sends whatever it makes of that.
+    remind_time: params.id('remind_time'),
+    is_together: params.text('is_together') === '1',
+    file_arr: JSON.stringify(params.list('file_arr')),
+  }
+  if (reminder.is_remind && !reminder.remind_time) refuse('请选择提醒时间')
+  const stored = params.id('id') ? reminderFor(call, params.id('id')) : undefined
+  const remind_id = storeReminder(call, stored ?? placeOf(call), reminder, stored?.id)
+  return done('保存成功', { remind_id })
+}
+
+function placeOf(call: CallOf<'createRemind'>): Place {
   const { companyId, projectId } = projectOf(call)
   return { company_id: companyId, project_id: projectId }
 }
 
-/** Keeps what the caller has done with a reminder, and tells those who follow it. */
-function announce(call: Call, reminder: Place & Pick<Reminder, 'id' | 'name'>, deed: string): void {
+/** A new one, or a stored one with other content. */
+export function storeReminder(
+  { db, user }: Pick<Call, 'db' | 'user'>,
+  place: Place,
+  { name, content, is_remind, remind_time, is_together, file_arr }: Content,
+  storedId = 0,
+  time = now(),
+): number {
+  const id = storedId || nextId(db)
+  db.run(
+    `insert into reminders (id, company_id, project_id, name, content, is_remind, remind_time, is_together, file_arr,
+       created_by, updated_at) values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
+     on conflict (id) do update set name = excluded.name, content = excluded.content,
+       is_remind = excluded.is_remind, remind_time = excluded.remind_time, is_together = excluded.is_together,
+       file_arr = excluded.file_arr, updated_at = excluded.updated_at`,
+    id,
+    place.company_id,
+    place.project_id,
+    name,
+    content,
+    is_remind,
+    remind_time,
+    is_together,
+    file_arr,
+    user.id,
+    time,
+  )
+  announce({ db, user }, { ...place, id, name }, storedId ? '编辑了提醒事项' : '新建了提醒事项', time)
+  return id
+}
+
+/** Keeps what somebody has done with a reminder, and tells those who follow it. */
+function announce(
+  by: Pick<Call, 'db' | 'user'>,
+  reminder: Place & Pick<Reminder, 'id' | 'name'>,
+  deed: string,
+  time?: number,
+): void {
   const { id, name, company_id, project_id } = reminder
   const place = { company_id, project_id }
-  noteOperation(call, place, id, deed)
-  tellDeed(call, { kind: '提醒事项', id, place, name }, deed)
+  noteOperation(by, place, id, deed, time)
+  tellDeed(by, { kind: '提醒事项', id, place, name }, deed, [], time)
 }
 
 export function changeStatus(call: CallOf<'changeRemindStatus'>): Reply {

@@ -1,0 +1,45 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { startTestRecords, type Who } from '../../testing/testRecords'
+
+let service: Awaited<ReturnType<typeof startTestRecords>>
+
+beforeAll(async () => {
+  service = await startTestRecords()
+  service.db.run(
+    `delete from application_members where user_id = (select id from users where mobile = '13800000010')`,
+  )
+})
+afterAll(() => service.close())
+
+const photosIn = async (id: number) =>
+  (await service.as('worker', 'snapshotInfo', { id })).data.snapshot_img_arr
+const visits = async (who: Who) => (await service.as(who, 'getSnapshotAuth')).data.is_visit
+
+it('photos come and go, and those that stay keep their ids', async () => {
+  const album = { id: '', title: '防水', content: '', imgs: '/1.png,/2.png' }
+  const { data } = await service.as('worker', 'snapshotAdd', album)
+  const id = data.id
+  const [first, second] = await photosIn(id)
+
+  const sent = { id, imgs: '/3.png', request_id: 'photo-3' }
+  await service.as('worker', 'snapshotAddImg', sent)
+  await service.as('worker', 'snapshotAddImg', sent)
+  await service.as('worker', 'snapshotAddImg', { id, imgs: '/5.png' })
+  const edit = { ...album, id, title: '屋面防水', imgs: '/4.png', del_img_ids: String(first!.id) }
+  await service.as('manager', 'snapshotEdit', edit)
+  const photos = await photosIn(id)
+  expect(photos.map(({ img }) => img)).toEqual(['/2.png', '/3.png', '/5.png', '/4.png'])
+  expect(photos[0]).toEqual(second)
+
+  const { data: list } = await service.as('worker', 'snapshotList', { pagesize: 1 })
+  expect(list.data).toMatchObject([{ id, title: '屋面防水', username: '周志强' }])
+  const { data: history } = await service.as('worker', 'getOperateRecord', { unique: id })
+  expect(history.data.map(({ info }) => info)).toEqual(['编辑了随手拍', '添加了照片', '新建了随手拍'])
+})
+
+it('without the right there are no albums', async () => {
+  expect([await visits('worker'), await visits('other')]).toEqual([1, 0])
+  expect((await service.as('other', 'snapshotList')).code).toBe(403)
+  const album = { id: '', title: '防水', content: '', imgs: '' }
+  expect((await service.as('other', 'snapshotAdd', album)).code).toBe(0)
+})
