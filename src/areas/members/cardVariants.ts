@@ -1,3 +1,4 @@
+import type { Question } from '@/components/dialogs/confirmed'
 import type { PageRoute } from '@/app/navigation/pageTable'
 import { currentProjectId } from '@/app/session/workspace'
 import { managesMember, managesTeammate } from '@/service/memberRights'
@@ -14,6 +15,8 @@ export interface CardVariant {
   places: (card: AnyMemberCard) => string[]
   /** The heading over his project departments; without one they aren't shown. */
   projectsTitle?: string
+  /** What is asked before he is taken out of one. */
+  removal?: Pick<Question, 'title' | 'confirmText'>
   /** Who may change his rights and his place; without it nobody here. */
   manages?: typeof managesMember
   /** Who has no role here: his card is shorter. */
@@ -41,6 +44,7 @@ export const cardVariants = {
     placesTitle: '部门',
     places: departments,
     projectsTitle: '已加入团队',
+    removal: { title: '是否移除该成员', confirmText: '移除' },
     manages: () => true,
     isPlain: ({ c_identity, p_identity }) => !Number(c_identity) && Number(p_identity) !== 1,
     rightsPage: 'pages/manage/enterprise/member_permissions_detail/index',
