@@ -42,7 +42,10 @@ export const applicationsFamily: Family = {
       if (call.params.text('admin_hidden') === '1') return inGroups(managedAmong(call, at, rows))
       const isAtWork = call.params.text('is_hidden') === '1'
       if (!isAtWork) return inGroups(rows)
-      return inGroups(rows.filter(({ isPaused, group_id }) => !isPaused && group_id !== HOME_TOOLS))
+      return inGroups(
+        rows.filter(({ isPaused, group_id }) => !isPaused && group_id !== HOME_TOOLS),
+        !at.projectId,
+      )
     },
 
     menuSet: (call) => {

@@ -23,7 +23,7 @@ export const applicationGroups: Group[] = [
       [7, '项目余料', 'image/yuliao'],
     ],
   },
-  { id: 2, title: '自建应用', side: 'company', applications: [] },
+  { id: 3, title: '自建应用', side: 'company', applications: [] },
   {
     id: 11,
     title: '工程管理',
@@ -97,7 +97,7 @@ export const applicationGroups: Group[] = [
 export const HOME_TOOLS = 17
 
 /** Where applications that a company makes itself are listed, unless it says otherwise. */
-export const OWN_APPLICATIONS = { company: 2, project: 16 }
+export const OWN_APPLICATIONS = { company: 3, project: 16 }
 
 const iconAt = (icon: string) => `/static/${icon}.png`
 

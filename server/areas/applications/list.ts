@@ -1,7 +1,7 @@
 import type { ApplicationList, ApplicationRights, MenuCategory } from '../../../src/service/types/application'
 import type { Workspace } from '../../core/access'
 import type { Call } from '../../core/family'
-import { applicationGroups } from './builtInApplications'
+import { applicationGroups, OWN_APPLICATIONS } from './builtInApplications'
 import { allRights, applicationColumns, holdsAll, type Application, type Person } from './held'
 
 /** An application with one user's marks, and the rights that somebody has on it. */
@@ -45,8 +45,8 @@ export function listApplications(
   )
 }
 
-/** Under their headings; one without any is left out. */
-export function inGroups(rows: ListedApplication[]): ApplicationList {
+/** Under their headings. One without any is left out, but where the company can make its own. */
+export function inGroups(rows: ListedApplication[], mayGrow = false): ApplicationList {
   const onSide = (side: Application['side']): MenuCategory[] =>
     applicationGroups
       .filter((group) => group.side === side)
@@ -55,7 +55,7 @@ export function inGroups(rows: ListedApplication[]): ApplicationList {
         title,
         list: rows.filter(({ group_id }) => group_id === id).map(menuItem),
       }))
-      .filter(({ list }) => list.length)
+      .filter(({ id, list }) => list.length || (mayGrow && id === OWN_APPLICATIONS.company))
   return { resource: onSide('company'), itemResource: onSide('project') }
 }
 
