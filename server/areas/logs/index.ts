@@ -13,7 +13,7 @@ export const logsFamily: Family = {
   },
   nameRecord(db, id) {
     const log = db.get<{ content: string }>('select content from work_logs where id = ?', id)
-    return log && { title: '日志', name: log.content }
+    return log && { title: '日志', name: log.content.trim().split('\n')[0]! }
   },
   operations: {
     getLogList: listLogs,

@@ -52,6 +52,7 @@ it('finds logs by day, author and text, in either order', async () => {
     [{ time_str: '2027-03-05' }, ['夜里', '当日']],
     [{ keyword: '次' }, ['次日']],
     [{ user_id: 0, type: 0 }, ['当日', '次日']],
+    [{ type: '', is_form: 1 }, ['夜里', '当日', '次日']],
   ] as const) {
     expect([query, await listed('worker', query)]).toEqual([query, contents])
   }

@@ -4,7 +4,7 @@ import { projectOf } from '../../core/access'
 import type { CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
-import { requireView, rightsOn } from '../../core/rights'
+import { mayDo, requireView, rightsOn } from '../../core/rights'
 import { dawnOf, dayOf, showSecond } from '../../core/time'
 import { followOf } from '../messages/follows'
 import { annexOf } from '../records/annex'
@@ -23,6 +23,8 @@ function authorsOf(call: CallOf<'getDate'>) {
 export function listLogs(call: CallOf<'getLogList'>): Paged<WorkLogRow> & Rights {
   const { db, params } = call
   const { at, rights, author } = authorsOf(call)
+  // A task can be about any log that its author may read.
+  const isLinkable = params.text('is_form') === '1' && mayDo(rights, at, 'view')
   const dawn = dawnOf(params.text('time_str'))
   const page = paged<Omit<WorkLogRow, 'time_cn'> & { time: number }>(db, params, {
     columns: `l.id, l.content, l.time, coalesce(u.username, '') as username, coalesce(u.avatar, '') as avatar`,
@@ -32,7 +34,7 @@ export function listLogs(call: CallOf<'getLogList'>): Paged<WorkLogRow> & Rights
     order: params.text('cate') === '1' ? 'l.time desc, l.id desc' : 'l.id desc',
     values: [
       at.projectId,
-      author,
+      isLinkable ? 0 : author,
       params.id('user_id'),
       dawn ?? 0,
       dawn === undefined ? Number.MAX_SAFE_INTEGER : dawn + DAY - 1,
