@@ -18,6 +18,15 @@ import { choicesOf, chosen } from '../sampleChoices'
 const income = when('收支类型', '收入')
 const expense = when('收支类型', '支出')
 
+/** What is spent on others than suppliers: its big and small category, if any, who gets it, and what for. */
+const others = [
+  [1, 0, '大勇木工班组', '支付班组工资'],
+  [2, 0, '恒力机械租赁有限公司', '塔吊月租金'],
+  [1, 1, '周边零工', '清理场地的零星用工'],
+  [3, 0, '办公用品店', '项目部办公费'],
+  [0, 0, '项目部食堂', '食堂采购，待分类'],
+] as const
+
 export const incomeAndExpenses = template(
   70,
   '收支明细',
@@ -65,6 +74,7 @@ export const incomeAndExpenses = template(
         const amount = String(isIncome ? 900_000 + number * 52_000 : 8_600 + ((number * 23) % 42) * 6_150)
         // Most of what is spent goes to the suppliers.
         const contract = isIncome || number % 4 === 3 ? undefined : nth(writer.made('供应合同'), number)
+        const [main, small, party, purpose] = nth(others, Math.floor(number / 4))
         const paid = contract
           ? {
               收款对象: '合同支付',
@@ -72,22 +82,23 @@ export const incomeAndExpenses = template(
               收款方: textIn(contract.values.供应商),
               支出说明: '按合同约定支付货款',
             }
-          : { 收款对象: '指定收款方', 收款方: '大勇木工班组', 支出说明: '支付班组工资' }
+          : { 收款对象: '指定收款方', 收款方: party, 支出说明: purpose }
         const values = isIncome
           ? {
               收支类型: '收入',
               收款日期: date,
               收款金额: amount,
               付款方: '滨江城建开发有限公司',
-              收款说明: `${date.slice(0, 7)} 工程进度款`,
-              所属分类: chosen(lists.income, number / 4),
+              收款说明: `${date.slice(0, 7)} ${nth(['工程进度款', '工程预付款', '阶段结算款'], number / 4)}`,
+              所属分类: chosen(lists.income, 0, number / 4),
             }
           : {
               收支类型: '支出',
               支出日期: date,
               支出金额: amount,
               ...paid,
-              所属分类: chosen(lists.expense, contract ? 0 : 1, number),
+              ...(contract && { 所属分类: chosen(lists.expense, 0, number) }),
+              ...(main > 0 && !contract && { 所属分类: chosen(lists.expense, main, small) }),
             }
         writer.add(
           '收支明细',
