@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { Database } from '../../server/core/database'
 import { manyApplications } from '../../server/areas/approvals/samples/manyApplications'
 import { manyFiles } from '../../server/areas/drive/samples/manyFiles'
+import { longStock } from '../../server/areas/materials/stock/longStock'
 import { longLedger, manyRecords, type Book } from '../../server/sample/manyRecords'
 import type { ApiReply } from '../../src/service/reply'
 import { operations, type OperationName } from '../../src/service/operations'
@@ -79,6 +80,13 @@ const lines: Line[] = [
     params: ({ project_id }) => ({ product_id: project_id, search_type: 0 }),
   },
   {
+    what: 'a stock of 500 materials with 100,000 entries',
+    budget: 20,
+    ofLedger: true,
+    operation: 'kc_list',
+    params: ({ project_id }) => ({ project_id }),
+  },
+  {
     what: 'what waits for an approver, among 100,000 applications',
     budget: 20,
     operation: 'getExamineList',
@@ -108,6 +116,7 @@ export async function serviceTime(): Promise<Figure[]> {
     const db = new Database(join(service.dataFolder, 'service.db'))
     const books = manyRecords(db, company_id)
     const ledger = longLedger(db, company_id)
+    longStock(db, company_id, ledger.project_id)
     manyApplications(db, company_id, Number(id))
     const folder = manyFiles(db, company_id, Number(id))
     db.close()

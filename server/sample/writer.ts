@@ -90,6 +90,7 @@ export class RecordWriter {
       fields,
       time,
     )
+    template.afterChange?.({ db: this.db, user }, id, time)
     noteOperation({ db: this.db, user }, place, id, `新建了${title}`, time)
     const name = [values.编号, values.主题 ?? values.合同名称].map(textIn).filter(Boolean).join('  ')
     const made = { id, title, name, values }

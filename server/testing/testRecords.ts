@@ -25,7 +25,14 @@ export type Who = keyof typeof mobiles
 /** The sample company without its sample records, with the steps by which the app keeps records. */
 export async function startTestRecords() {
   const service = await startTestService({ sample: true, samplePassword: 'sample' })
-  for (const table of ['form_records', 'form_choices', 'form_history', 'ledgers', 'supplier_groups']) {
+  for (const table of [
+    'form_records',
+    'form_choices',
+    'form_history',
+    'ledgers',
+    'supplier_groups',
+    'stock_items',
+  ]) {
     service.db.exec(`delete from ${table}`)
   }
   const tokens = new Map<Who, string>()

@@ -41,6 +41,7 @@ export function binRecord(call: CallOf<'shiftDelForm'>): Reply {
   const template = templateOfRecord(record)
   db.run('update form_records set deleted_at = ? where id = ?', now(), record.id)
   countUse(db, template, record.ext1)
+  template.afterChange?.(call, record.id)
   announce(call, record, `删除了${template.title}`)
   return done('删除成功')
 }
@@ -105,6 +106,7 @@ export function restoreRecord(call: Call<'id'>): Reply {
   template.check?.(record, { db, formId: template.id, place: record, id: record.id })
   db.run('update form_records set deleted_at = null where id = ?', record.id)
   countUse(db, template, record.ext1)
+  template.afterChange?.(call, record.id)
   announce(call, record, `还原了${template.title}`)
   return done('还原成功')
 }

@@ -12,6 +12,7 @@ import { unlink } from './unlink'
 export function deleteRecord(call: Call<'id'>): Reply {
   const record = removable(call)
   removeForGood(call.db, record)
+  templateOfRecord(record).afterChange?.(call, record.id)
   return done('删除成功')
 }
 

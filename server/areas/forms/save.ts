@@ -45,6 +45,7 @@ function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   const id = addRecord(call, template, place, values, fields)
   keepHistory(call, place, template.id)
   countUse(call.db, template, values.ext1)
+  template.afterChange?.(call, id)
   announceNew(call, id)
   return done('保存成功', { id })
 }
@@ -76,6 +77,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   changeRecord(call, record, values, fields)
   keepHistory(call, record, record.form_id)
   countUse(db, template, record.ext1)
+  template.afterChange?.(call, record.id)
   const deed = disposals[params.text('msg_type')] ?? `修改了${template.title}`
   announce(call, existingRecord(db, record.id), deed, params.text('mag_title'))
   return done('保存成功', { id: record.id })

@@ -5,16 +5,19 @@ import { templateOf } from '../forms/templates'
 import { noteOperation } from '../records/operationRecords'
 import { emptyColumns } from '../forms/columns'
 import { fieldOf } from '../forms/fields'
-import { addRecord, type StoredRecord } from '../forms/records'
+import { addRecord, changeRecord, fieldsOfRecord, findRecord, type StoredRecord } from '../forms/records'
 import { unlink } from '../forms/unlink'
+import { followRecord } from './stock/book'
 
 const LEDGER = '收支明细'
 
+type Author = Pick<Call, 'db' | 'user'>
+
 /** The entry that was booked for a settled issue of material; there is one at most. */
-const entryFor = ({ db }: Call, issue: StoredRecord) =>
+const entryFor = ({ db }: Author, issue: { id: number }) =>
   db.get<{ id: number }>(
     `select r.id from form_cites c join form_records r on r.id = c.record_id
-     where c.cited_id = ? and r.sz_source <> ''`,
+     where c.cited_id = ? and r.sz_source <> '' and r.deleted_at is null`,
     issue.id,
   )
 
@@ -45,6 +48,16 @@ function bookIncome(call: Call, issue: StoredRecord): void {
   noteOperation(call, issue, id, `领用结算，新建了${LEDGER}`)
 }
 
+/** A settled issue can still be corrected; what was collected for it then is another amount. */
+function correctIncome(author: Author, issue: StoredRecord): void {
+  const id = entryFor(author, issue)?.id
+  const entry = id && findRecord(author.db, id)
+  if (!entry || entry.price1 === issue.price1) return
+  const fields = fieldsOfRecord(author.db, entry.id)
+  Object.assign(fieldOf(fields, '收款金额') ?? {}, { value: issue.price1 })
+  changeRecord(author, entry, { price1: issue.price1 }, fields)
+}
+
 /** Takes the income back once the settlement is. */
 function dropIncome(call: Call, issue: StoredRecord): void {
   const entry = entryFor(call, issue)
@@ -57,4 +70,11 @@ function dropIncome(call: Call, issue: StoredRecord): void {
 export function bookSettlement(call: Call<keyof ColumnsChange>, issue: StoredRecord): void {
   if (call.params.text('add_sz') === '1' && issue.check_status === '1') bookIncome(call, issue)
   if (call.params.text('del_sz') === '1' && issue.check_status === '0') dropIncome(call, issue)
+}
+
+/** The stock and the income follow an issue. */
+export function followIssue(author: Author, id: number, at?: number): void {
+  followRecord(author, id, at)
+  const issue = findRecord(author.db, id)
+  if (issue && !issue.deleted_at) correctIncome(author, issue)
 }

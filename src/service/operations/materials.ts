@@ -4,15 +4,15 @@ import type { Rights } from '../types/formRecord'
 import type { InProject, InWorkspace, Search } from '../types/place'
 import type { OrderItem, OrderList, OrderQuery, OrderStatus, PurchaseOrder, SavedOrder, SavedPurchase } from '../types/purchaseOrder'
 import type { PurchaseRule, PurchaseRuleSettings } from '../types/purchaseRule'
-import type { StockList } from '../types/stock'
+import type { LoanList, ReturnedItem, StockDetails, StockList } from '../types/stock'
 import { get, post } from './operation'
 
 /** Stock, purchase orders and inquiries. */
 export const materials = {
-  add_kc_log: post('/api/form/add_kc_log'),
+  add_kc_log: post<ReturnedItem>('/api/form/add_kc_log'),
   getInputPurchase: post<InProject & { form_data_id: Id; data: string; check_status: Id; check_status2: Id }>('/api/form/add_purchase_info'),
-  borrowlist: get('/api/form/borrowlist'),
-  kc_info: get('/api/form/get_kc_info'),
+  borrowlist: get<InProject & Search & { check_status?: Id }, LoanList>('/api/form/borrowlist'),
+  kc_info: get<{ id: Id; sort?: 'asc' | 'desc' }, StockDetails>('/api/form/get_kc_info'),
   getPurchase: post<{ form_data_id: Id }, string>('/api/form/get_purchase_info'),
   kc_list: get<InProject & { keyword?: string }, StockList>('/api/form/kc_list'),
   save_kc: post('/api/form/save_kc'),

@@ -42,6 +42,9 @@ interface Rules {
   /** What follows after a detail page has written single columns. */
   follow?: (call: Call<keyof ColumnsChange>, record: StoredRecord) => void
 
+  /** What else changes with a record, in the same transaction: it is new, changed, deleted or restored. */
+  afterChange?: (author: Pick<Call, 'db' | 'user'>, id: number, at?: number) => void
+
   /** What its detail page gets beside the record. */
   details?: (db: Database, record: StoredRecord) => Partial<FormRecordDetails>
 

@@ -1,7 +1,9 @@
 import { day, nth, seconds } from '../../../sample/writer'
 import { area, attachments, date, must, number, picked, rows, text } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
-import { itemsFrom, receivers } from '../sampleIssues'
+import { bringBack, itemsFrom, receivers } from '../sampleIssues'
+import { followRecord } from '../stock/book'
+import { forgetReturns, requireNoReturns } from '../stock/loans'
 
 export const loans = template(
   56,
@@ -19,6 +21,9 @@ export const loans = template(
   {
     naming: ['借用方', '借出日期'],
     own: ['check_status'],
+    complete: (_, fields) => forgetReturns(fields),
+    check: (_, { db, id }) => requireNoReturns(db, id),
+    afterChange: followRecord,
     sample(writer) {
       for (let number = 0; number < 22; number++) {
         const date = day(95 + number * 9)
@@ -30,13 +35,14 @@ export const loans = template(
           联系电话: '13900002000',
           借出日期: date,
           计划归还: due,
-          物资: itemsFrom(writer, number, '借出数量', (gh_num) => (isBack ? { gh_num } : {})),
+          物资: itemsFrom(writer, number, '借出数量'),
         }
-        writer.add('借用/归还', date, values, {
+        const { id } = writer.add('借用/归还', date, values, {
           ext2: seconds(date),
           ext3: seconds(due),
           check_status: Number(isBack),
         })
+        if (isBack) bringBack(writer.db, id, seconds(due))
       }
     },
   },

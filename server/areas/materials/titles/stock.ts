@@ -2,6 +2,7 @@ import { day } from '../../../sample/writer'
 import { area, attachments, date, must, number, person, picked as pick } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { picked } from '../../libraries/samples'
+import { followRecord } from '../stock/book'
 
 export const stockEntries = template(
   55,
@@ -20,6 +21,7 @@ export const stockEntries = template(
     naming: ['名称/规格'],
     own: ['ext4'],
     complete: (columns) => (columns.ext4 ||= '0'),
+    afterChange: followRecord,
     sample(writer) {
       const materials = writer.made('物料库').slice(0, 22)
       materials.forEach((material, number) => {

@@ -1,0 +1,83 @@
+import { plus } from '../../../../src/service/decimals'
+import type { Place } from '../../../core/access'
+import type { Database } from '../../../core/database'
+import { insert } from '../../../core/insert'
+import { idIn } from '../../../core/params'
+import { refuse } from '../../../core/reply'
+import { rowsOf, valueOf, type Row } from '../../forms/fields'
+import { fieldsOfRecord, templateOfRecord, type StoredRecord } from '../../forms/records'
+import { templateOf } from '../../forms/templates'
+
+export type Kind = 'receipt' | 'loan' | 'return' | 'issue'
+
+/** What one line of a record does to the stock. */
+export interface Movement {
+  item_id: number
+  /** Of the record's list of materials, from 0. */
+  line: number
+  kind: Kind
+  num: number
+}
+
+/** All that a record moves. A material without a quantity moves nothing, and is still listed with the item. */
+export function movementsOf(db: Database, record: StoredRecord): Movement[] {
+  const fields = fieldsOfRecord(db, record.id)
+  const rows = () => rowsOf(fields, '物资')
+  switch (templateOfRecord(record).title) {
+    case '库存': {
+      const item_id = itemOfMaterial(db, record, Number(record.ext1), valueOf(fields, '名称/规格'))
+      return item_id
+        ? [{ item_id, line: 0, kind: 'receipt', num: quantity(valueOf(fields, '入库数量')) }]
+        : []
+    }
+    case '借用/归还':
+      return rows().flatMap((row, line) => {
+        const moved = { item_id: itemOfRow(db, record, row), line }
+        const returned = quantity(row.gh_num)
+        return [
+          { ...moved, kind: 'loan' as const, num: quantity(row.借出数量) },
+          ...(returned ? [{ ...moved, kind: 'return' as const, num: returned }] : []),
+        ]
+      })
+    default:
+      return rows().map((row, line) => ({
+        item_id: itemOfRow(db, record, row),
+        line,
+        kind: 'issue' as const,
+        num: quantity(row.领用数量),
+      }))
+  }
+}
+
+/** A decimal number of at least 0; an empty text is 0. */
+export function quantity(value: unknown): number {
+  const text = typeof value === 'number' ? String(plus(value)) : String(value ?? '').trim()
+  return /^(\d{1,12}(\.\d{0,6})?)?$/.test(text) ? Number(text) : refuse('请输入正确的数量')
+}
+
+/** The item of a material of the company's library, which begins with its first receipt; 0 for anything else. */
+function itemOfMaterial(db: Database, place: Place, materialId: number, name: string): number {
+  const { company_id, project_id } = place
+  const isMaterial = db.get(
+    'select 1 from form_records where id = ? and company_id = ? and form_id = ?',
+    materialId,
+    company_id,
+    templateOf('物料库')?.id,
+  )
+  if (!isMaterial) return 0
+  const known = findItem(db, project_id, materialId)
+  if (known) return known
+  return insert(db, 'stock_items', { company_id, project_id, material_id: materialId, name })
+}
+
+/** Rows name the item; those of older records its material. */
+const findItem = (db: Database, projectId: number, id: number) =>
+  db.get<{ id: number }>(
+    'select id from stock_items where project_id = ?1 and (id = ?2 or material_id = ?2)',
+    projectId,
+    id,
+  )?.id
+
+const itemOfRow = (db: Database, { project_id }: Place, row: Row): number =>
+  findItem(db, project_id, idIn(row.id)) ??
+  refuse(`库存中没有“${String(row['名称/规格'] ?? '')}”，请重新选择`)

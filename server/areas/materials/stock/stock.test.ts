@@ -1,0 +1,143 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { startTestRecords, valueIn } from '../../../testing/testRecords'
+
+let books: Awaited<ReturnType<typeof startTestRecords>>
+beforeAll(async () => {
+  books = await startTestRecords()
+})
+afterAll(() => books.close())
+
+let steel: number
+beforeEach(async () => {
+  books.db.exec('delete from form_records; delete from stock_items')
+  steel = await material('螺纹钢')
+})
+
+const material = (name: string) => books.add('boss', '物料库', { 物料名称: name }, { project_id: 0 })
+const receive = (id: number, 入库数量: string) =>
+  books.add('worker', '库存', { '名称/规格': '钢', 入库数量 }, { ext1: id })
+const lend = (...rows: object[]) => books.add('worker', '借用/归还', { 物资: rows })
+const issue = (...rows: object[]) => books.add('worker', '领用', { 物资: rows })
+const stock = async () => (await books.as('worker', 'kc_list')).data.list
+const figures = async () => (await stock()).map(({ sum, sum_ck, is_yj }) => [sum, sum_ck, is_yj])
+const giveBack = (loan: number, item: unknown, num: number | string, type?: 3) =>
+  books.as('worker', 'add_kc_log', {
+    jy_form_data_id: loan,
+    form_data_id: item as number,
+    form_id: '',
+    num,
+    remark: '',
+    return_time: 0,
+    ...(type && { type }),
+  })
+const returned = async (loan: number) =>
+  (valueIn((await books.details('worker', loan)).data_object, '物资') as { gh_num?: number }[]).map(
+    ({ gh_num }) => gh_num,
+  )
+
+test('the stock is what came in less what is out, and what is short comes first', async () => {
+  const receipt = await receive(steel, '20')
+  const { id } = (await stock())[0]!
+  const loan = await lend({ id, 借出数量: '5' })
+  const used = await issue({ id, 领用数量: 3 })
+  expect(await figures()).toEqual([[12, 8, 0]])
+  expect(await giveBack(loan, id, 2)).toMatchObject({ code: 1 })
+  await receive(await material('木方'), '7')
+  await books.as('worker', 'yc_save', { id: receipt, save_data: '[{"ext4":14}]' })
+  expect((await figures())[0]).toEqual([14, 6, 1])
+
+  const { data } = await books.as('worker', 'kc_info', { id, sort: 'asc' })
+  expect(data.info).toMatchObject({ id, sum: 14, sum_ck: 6, log_count: 4 })
+  expect(
+    data.log_list.map(({ form_title, step, num, jy_form_data_id, ext4 }) => [
+      `${form_title} ${step}${num}`,
+      jy_form_data_id,
+      ext4,
+    ]),
+  ).toEqual([
+    ['入库单 入库20', receipt, '14'],
+    ['借用单 借出5', loan, ''],
+    ['领用单 领用3', used, ''],
+    ['借用单 归还2', loan, ''],
+  ])
+  // The record form knows the receipt alone.
+  expect((await books.as('worker', 'kc_info', { id: receipt })).data.info.id).toBe(id)
+})
+
+test('the stock follows a record that is corrected, deleted and restored, and never falls below zero', async () => {
+  const receipt = await receive(steel, '0.3')
+  const { id } = (await stock())[0]!
+  const used = await issue({ id, 领用数量: '0.1' }, { id, 领用数量: '0.2' })
+  expect(await figures()).toEqual([[0, 0.3, 0]])
+  await expect(issue({ id, 领用数量: '0.01' })).rejects.toThrow('“钢”库存不足，现有 0')
+  await expect(lend({ id, 借出数量: '-1' })).rejects.toThrow('请输入正确的数量')
+  await expect(issue({ id: 999, '名称/规格': '砂', 领用数量: 1 })).rejects.toThrow('库存中没有“砂”')
+
+  const correct = (record: number, title: string, values: object) =>
+    books.saveFields('worker', books.filled(title, { ...values }), { id: record })
+  expect(await correct(receipt, '库存', { '名称/规格': '钢', 入库数量: '0.2' })).toMatchObject({ code: 0 })
+  expect(await correct(used, '领用', { 物资: [{ id, 领用数量: '0.1' }] })).toMatchObject({ code: 1 })
+  expect(await figures()).toEqual([[0.2, 0.1, 0]])
+  const move = (operation: 'shiftDelForm' | 'save_del' | 'delForm', record: number) =>
+    books.as('manager', operation, { id: record })
+  await move('shiftDelForm', used)
+  expect(await figures()).toEqual([[0.3, 0, 0]])
+  const other = await issue({ id, 领用数量: '0.3' })
+  expect(await move('save_del', used)).toMatchObject({ code: 0, msg: '“钢”库存不足，现有 0' })
+  await move('delForm', other)
+  expect(await move('save_del', used)).toMatchObject({ code: 1 })
+  expect(await figures()).toEqual([[0.2, 0.1, 0]])
+})
+
+test('no more comes back than was lent, also of a material that stands on two lines', async () => {
+  await receive(steel, '10')
+  const { id } = (await stock())[0]!
+  const loan = await lend({ id, 借出数量: '3', gh_num: 3 }, { id, 借出数量: '5' })
+  expect(await returned(loan)).toEqual([undefined, undefined])
+  expect(await giveBack(loan, id, 5)).toMatchObject({ code: 1 })
+  expect(await returned(loan)).toEqual([undefined, 5])
+  expect(await giveBack(loan, id, '3.5')).toMatchObject({ code: 0, msg: '最多归还3' })
+  expect(await giveBack(loan, id, '-1')).toMatchObject({ code: 0 })
+  await giveBack(loan, id, '2.5')
+  expect([await returned(loan), await figures()]).toEqual([[2.5, 5], [[9.5, 0.5, 0]]])
+  expect(
+    await books.saveFields('worker', books.filled('借用/归还', { 物资: [] }), { id: loan }),
+  ).toMatchObject({ code: 0, msg: '已有物资归还，不能再修改' })
+
+  await issue({ id, 领用数量: 9 })
+  expect(await giveBack(loan, id, '', 3)).toMatchObject({ code: 0, msg: '“钢”库存不足，现有 0.5' })
+  await issue({ id, 领用数量: 0 })
+  expect(await returned(loan)).toEqual([2.5, 5])
+})
+
+test('loans are marked three days before they are due, until they are back', async () => {
+  const day = (days: number) => Math.floor((Date.now() / 1000 + 8 * 3600) / 86_400 + days) * 86_400
+  const due = [-1, 0, 3, 4]
+  for (const days of due) await books.add('worker', '借用/归还', {}, { ext3: day(days) })
+  const back = await books.add('worker', '借用/归还', {}, { ext3: day(-1) })
+  await books.as('worker', 'yc_save', { id: back, save_data: '[{"check_status":1}]' })
+  const marks = async (check_status: string) =>
+    (await books.as('worker', 'borrowlist', { check_status })).data.list
+      .sort((one, other) => Number(one.id) - Number(other.id))
+      .map(({ aaa }) => aaa)
+  expect([await marks(''), await marks('1')]).toEqual([[2, 1, 1, 0, 0], [0]])
+})
+
+test('suppliers are counted in their groups', async () => {
+  const create = (group_name: string) => books.as('boss', 'creatSupplierGroup', { group_name })
+  const steel = (await create('钢材')).data.info
+  const { id } = (await create('水泥')).data.info
+  expect(await create('钢材')).toMatchObject({ code: 0, msg: '该分组已存在' })
+  const supplier = (ext1: string) =>
+    books.add('boss', '供应商库', { 供应商名称: '甲' }, { project_id: 0, ext1 })
+  await supplier(`${steel.id},${id}`)
+  await supplier(String(id))
+  await supplier('')
+  expect((await books.as('worker', 'getSupplierGroupList')).data).toMatchObject({
+    list: [
+      { group_name: '钢材', count: 1 },
+      { group_name: '水泥', count: 2 },
+    ],
+    count: 1,
+  })
+})
