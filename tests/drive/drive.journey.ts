@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test'
+import { button, field, shown } from '../screen'
+import { expect, test } from '../test'
+
+const BOSS = '13800000001'
+const READER = '13800000007'
+const NAME = '验收 #1 & 50%.txt'
+
+const row = (page: Page, name: string) => page.locator('.folder', { hasText: name }).filter({ visible: true })
+const open = (page: Page, name: string) => row(page, name).getByText(name).tap()
+const menu = (page: Page, name: string) => row(page, name).getByRole('button', { name: '更多' }).tap()
+const add = (page: Page) => button(page, '添加').tap()
+
+async function openDrive(page: Page) {
+  await page.goto('/')
+  await shown(page, '公共资源').tap()
+  await shown(page, '进入霁匣').tap()
+}
+
+async function createSpace(page: Page, name: string) {
+  await button(page, '创建共享空间').tap()
+  await field(page, '空间名称').fill(name)
+  await button(page, '添加人员').tap()
+  await page.getByRole('checkbox', { name: '许敏' }).tap()
+  await button(page, '确定').tap()
+  await expect(shown(page, '仅下载')).toBeVisible()
+  await button(page, '确定').tap()
+}
+
+async function upload(page: Page, name: string) {
+  await add(page)
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, '文件').tap()
+  await (await chooser).setFiles({ name, mimeType: 'text/plain', buffer: Buffer.from('合格') })
+}
+
+test('a file is uploaded, moved into another space, deleted and brought back', async ({ page, signIn }) => {
+  await signIn(page, BOSS)
+  await openDrive(page)
+  await createSpace(page, '资料归档')
+  await open(page, '工程技术资料')
+  await upload(page, NAME)
+  await expect(row(page, NAME)).toContainText('6 B 陈建华 创建')
+
+  await menu(page, NAME)
+  await button(page, '移动').tap()
+  await open(page, '资料归档')
+  await add(page)
+  await button(page, '新建文件夹').tap()
+  await page.getByPlaceholder('请输入文件夹名称').fill('竣工验收')
+  await button(page, '确定').tap()
+  await open(page, '竣工验收')
+  await button(page, '移动到此处').tap()
+  // Past all pages on which the place was looked for.
+  await expect(page.getByRole('heading', { name: '工程技术资料' }).filter({ visible: true })).toBeVisible()
+  await expect(row(page, NAME)).toHaveCount(0)
+
+  await button(page, '返回').tap()
+  await open(page, '资料归档')
+  await open(page, '竣工验收')
+  await menu(page, NAME)
+  await button(page, '删除').tap()
+  await button(page, '确定').tap()
+  await expect(shown(page, '你还没有上传文件')).toBeVisible()
+
+  await page.goto('/#/pages/recycle_bin/recycle_bin?type=2')
+  await expect(row(page, NAME)).toContainText('剩余30天')
+  await menu(page, NAME)
+  await button(page, '还原').tap()
+  await button(page, '确定').tap()
+  await expect(row(page, NAME)).toHaveCount(0)
+  await page.goBack()
+  await expect(row(page, NAME)).toBeVisible()
+})
+
+test('somebody who may download in a space edits in one folder of it', async ({
+  page,
+  otherPhone,
+  signIn,
+}) => {
+  await signIn(page, BOSS)
+  await openDrive(page)
+  await open(page, '工程技术资料')
+  await menu(page, '竣工项目')
+  await button(page, '权限管理').tap()
+  await button(page, '添加人员').tap()
+  await page.getByRole('checkbox', { name: '马超群' }).tap()
+  await button(page, '确定').tap()
+  await button(page, '仅下载').tap()
+  await shown(page, '可编辑').tap()
+  await button(page, '返回').tap()
+  await expect(button(page, '可编辑')).toBeVisible()
+
+  await signIn(otherPhone, READER)
+  await otherPhone.goto('/#/pages/qvbank/index?from=index')
+  await open(otherPhone, '工程技术资料')
+  await expect(row(otherPhone, '竣工项目')).toBeVisible()
+  await expect(button(otherPhone, '添加')).toHaveCount(0)
+  await open(otherPhone, '竣工项目')
+  await expect(shown(otherPhone, '你还没有上传文件')).toBeVisible()
+  await upload(otherPhone, '移交清单.txt')
+  await expect(row(otherPhone, '移交清单.txt')).toBeVisible()
+})
