@@ -66,3 +66,14 @@ test('chosen photos are saved to the phone', async ({ page }) => {
   await button(page, '批量下载').tap()
   await expect(page.getByText('成功: 2张，失败: 0张')).toBeVisible()
 })
+
+test('pictures of the drive join an album', async ({ page }) => {
+  await page.getByRole('link', { name: '临边防护整改前后' }).tap()
+  await expect(shown(page, '照片 2')).toBeVisible()
+  await button(page, '添加').tap()
+  await button(page, '霁匣').tap()
+  await shown(page, '现场照片').tap()
+  await page.getByRole('checkbox', { name: '3号楼封顶.png' }).tap()
+  await page.getByRole('button', { name: '确定（1）' }).tap()
+  await expect(shown(page, '照片 3')).toBeVisible()
+})

@@ -52,6 +52,11 @@ export function reminderFor(call: Call, id: number): Reminder {
   return reminder
 }
 
+/** Those of a company (1), in a project department or with 0 in all (2), that the person may see (3). */
+export const IN_PLACE = `r.company_id = ?1 and ?2 in (0, r.project_id) and (
+  exists (select 1 from project_members m where m.project_id = r.project_id and m.user_id = ?3)
+  or exists (select 1 from company_members c where c.company_id = r.company_id and c.user_id = ?3 and c.role = 1))`
+
 /** What isn't done yet in a project department, or with 0 in all of the company that the person belongs to. */
 export function countReminders(
   db: Database,
@@ -66,8 +71,3 @@ export function countReminders(
   )
   return row?.count ?? 0
 }
-
-/** Those of a company (1), in a project department or with 0 in all (2), that the person may see (3). */
-export const IN_PLACE = `r.company_id = ?1 and ?2 in (0, r.project_id) and (
-  exists (select 1 from project_members m where m.project_id = r.project_id and m.user_id = ?3)
-  or exists (select 1 from company_members c where c.company_id = r.company_id and c.user_id = ?3 and c.role = 1))`
