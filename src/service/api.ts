@@ -9,7 +9,7 @@ import { upload } from './upload'
 interface Extras {
   /** Names the call, so that the service knows a repeat of it. */
   request_id?: string
-  /** The rights in the answer aren't those of the page. */
+  /** Asked beside the page's own matter: the rights in the answer aren't those of the page, and a refusal tells nobody. */
   noCheckPermission?: boolean
 }
 

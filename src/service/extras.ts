@@ -1,3 +1,4 @@
+import { readList } from './readList'
 import type { Id } from './reply'
 
 /** A further fact of a purchase or of a quote. Records keep the whole list, also what isn't in use. */
@@ -73,12 +74,8 @@ export const quoteExtras = (): Extra[] => [
 
 /** The extras of a record, which keeps them as JSON text; undefined where it has none yet. */
 export function readExtras(text: string | null | undefined): Extra[] | undefined {
-  try {
-    const extras: unknown = JSON.parse(text || 'null')
-    return Array.isArray(extras) ? (extras as Extra[]) : undefined
-  } catch {
-    return undefined
-  }
+  const extras = readList<Extra>(text)
+  return extras.length ? extras : undefined
 }
 
 export function addExtra(extra: Extra): void {

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { $u, store } from '@/app/session/store'
 import { relaunch, topPage } from '@/platform/pageStack'
 import { $api } from './api'
@@ -85,6 +86,17 @@ test.each([
     expect([permissionStore.hasPermission(2, 'c_auth'), permissionStore.hasPermission('0')]).toEqual(held)
   },
 )
+
+test('a refusal of what a page asks aside is no message', async () => {
+  const refuse = (msg: string) => answer({ code: 403, msg }, 403)
+  refuse('您不是该项目部的成员')
+  await $api.getFormList({ title: '供应合同' })
+  await vi.waitFor(() => expect(toast()).toBe('您不是该项目部的成员'))
+  refuse('您暂无权限')
+  expect(await $api.getFormList({ title: '收支明细', noCheckPermission: true })).toMatchObject({ code: 403 })
+  await nextTick()
+  expect(toast()).toBe('您不是该项目部的成员')
+})
 
 test('a file comes with its name, and a refusal is never taken for one', async () => {
   const download = () => $api.downloadExamineList({ template_id: 3, is_export: 1 }, '记录.xlsx')

@@ -27,8 +27,11 @@ export async function request<Data>(method: string, path: string, params: Params
       signal: AbortSignal.timeout(TIME_OUT),
     })
     const body = readBody(await response.text()) as ApiReply<Data>
-    refreshPermissions(path, method === 'GET' && Boolean(params.noCheckPermission), body)
-    return response.ok ? body : judgeFailure(token, body)
+    const isAside = method === 'GET' && Boolean(params.noCheckPermission)
+    refreshPermissions(path, isAside, body)
+    // The page does without what it asked for beside its own matter.
+    const isMissed = isAside && isForbidden(body)
+    return response.ok || isMissed ? body : judgeFailure(token, body)
   } catch {
     return judgeFailure(token)
   }

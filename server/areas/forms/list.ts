@@ -15,7 +15,7 @@ import { totalsOf } from './totals'
 const PAGE_SIZE = 15
 
 /** The records of one or more form titles. */
-export function listRecords(call: CallOf<'getFormList'>): FormRecordList & { form_ids: number[] } {
+export function listRecords(call: CallOf<'getFormList'>): FormRecordList {
   const { db, params } = call
   const wanted = params.text('title').split('|')
   const templates = wanted.map((title) => templateOf(title) ?? refuse('该表单不存在'))

@@ -34,6 +34,8 @@ export interface RecordCardContent {
   /** A description without a label. */
   text?: string
   rows: RecordRow[]
+  /** How it stands, at the right of the title. */
+  state?: RecordBadge
   /** What stands out at the right under its caption, or a note in its place. */
   amount?: { caption?: string; text?: string; color?: string; note?: string }
   /** The colour of the card's upper edge. */

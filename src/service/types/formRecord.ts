@@ -107,6 +107,8 @@ export interface DeletedRecord {
 }
 
 export interface FormRecordList extends PagedList<FormRecord>, Rights {
+  /** The templates of the titles. */
+  form_ids: Id[]
   /** Totals over all matching records, when they were asked for. */
   sum_price?: SumByStatus[]
   sum_num?: number

@@ -3,7 +3,7 @@ import type { StatusAction } from '../../../../src/service/purchaseActions'
 import type { FormField } from '../../../../src/service/types/formField'
 import type { Database } from '../../../core/database'
 import type { User } from '../../../core/family'
-import { dayOf, now } from '../../../core/time'
+import { dayOf, now, secondOf } from '../../../core/time'
 import { sampleFiles } from '../../../sample/files'
 import type { Sample } from '../../../sample/sample'
 import { nth } from '../../../sample/writer'
@@ -40,6 +40,14 @@ const lives: { steps: Step[]; remark: string }[] = [
   { steps: [], remark: '' },
 ]
 
+/** What no library holds. */
+const typedItems = [
+  { title: '养护用塑料薄膜', unit: '卷' },
+  { title: '定制预埋件 M-3', unit: '件' },
+  { title: '彩条布', unit: '张' },
+  { title: '施工警示牌', unit: '块' },
+]
+
 const A_DAY = 24 * 3600
 
 /** A project department's orders of the last months: some in every state, and enough ended ones for a long list. */
@@ -64,13 +72,13 @@ export const sampleOrders: Sample = async (service) => {
   const materials = recordsOf('物料库').slice(0, sampleMaterials.length)
 
   const life = (number: number, { steps, remark }: (typeof lives)[number], daysAgo: number) => {
-    const at = now() - Math.round(daysAgo * A_DAY)
+    const at = secondOf(`${dayOf(now() - Math.round(daysAgo * A_DAY))} 08:${10 + number}`)!
     const isContract = number % 3 !== 2
     const items = Array.from({ length: 1 + (number % 3) }, (_, place) => {
       const { id, fields } = nth(materials, number * 4 + place)
       const unit = valueOf(fields, '计量单位')
       const name = ['物料名称', '型号'].map((title) => valueOf(fields, title)).join(' ')
-      const typed = { title: '塑料薄膜', material_id: '', unit: '卷' }
+      const typed = { ...nth(typedItems, number + place), material_id: '' }
       const what = !isContract && place ? typed : { title: `${name} ${unit}`, material_id: id, unit }
       return {
         ...what,

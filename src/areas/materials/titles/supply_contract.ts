@@ -1,8 +1,35 @@
+import { yuan } from '@/app/format/money'
+import { filled, lastChange, type RecordBook, type RecordRow } from '@/areas/records/recordBook'
 import { always, text } from '../../forms/columnReaders'
-import type { FormTitle } from '../../forms/formTitle'
+import { contractStates, contractTypes, OPEN } from '../contracts/contractStates'
 
-export const book: FormTitle = {
+export const book: RecordBook = {
   title: '供应合同',
+  picture: 'gyht.png',
+  search: 'text',
+  card: (field, record) => {
+    const state = contractStates[record.check_status3]
+    const type = contractTypes[field('合同类型')] ?? contractTypes.固定总价!
+    const [price, tag] = [field('合同价'), field('标签')]
+    const settlement: RecordRow[] =
+      record.check_status3 === OPEN
+        ? []
+        : [['结算价', record.ext4 ? yuan(record.ext4) : '暂无结算价', record.ext4 ? state : undefined]]
+    return {
+      badge: { ...type, text: type.text.replace('固定', '').charAt(0) },
+      title: `${field('合同编号')} ${field('合同名称')}`.trim(),
+      state,
+      rows: [
+        ['合同价', price ? yuan(price) : '-'],
+        ...settlement,
+        ['供应商', field('供应商', '-') || '-'],
+        ...filled(['标签', tag]),
+        lastChange(record.username, record),
+      ],
+      query: { status: record.check_status3 + 1, contractType: field('合同类型'), category: tag },
+    }
+  },
+  links: 'made',
   form: {
     required: { 合同价: ({ 合同类型 }) => 合同类型 === '固定总价' },
     columns: {

@@ -1,0 +1,90 @@
+import { myDateFormat } from '@/app/format/dates'
+import { useHandover } from '@/app/navigation/handover'
+import { workspaceIds } from '@/app/session/workspace'
+import { forgetPicks } from '@/areas/forms/given'
+import { chosenContract, chosenMaterial } from '@/areas/forms/pickers/handovers'
+import type { PurchaseContractRef } from '@/areas/forms/picks'
+import { readAttachments } from '@/components/files/readAttachments'
+import { useForm } from '@/components/page/useForm'
+import { $api } from '@/service/api'
+import { readList } from '@/service/readList'
+import type { LinkedFormGroup } from '@/service/types/linkedForms'
+import type { OrderType, PurchaseOrder, SavedOrder, WantedItem } from '@/service/types/purchaseOrder'
+import type { UploadItem } from '@/service/types/uploadItem'
+import { contractIn } from './contractIn'
+
+const newItem = (): WantedItem => ({
+  title: '',
+  num: '',
+  unit: '',
+  brand: '',
+  item_remark: '',
+  material_id: '',
+})
+
+const toFields = (order: PurchaseOrder) => ({
+  contract: contractIn(order.contract_info),
+  items: order.material_info,
+  plan_time: order.plan_time_str,
+  remark: order.remark,
+  links: readList<LinkedFormGroup>(order.form_object),
+  files: readAttachments(order.attachment),
+  updatetime: order.updatetime,
+})
+
+/** A purchase order being written. A new one may begin with the supply contract from whose page the user comes. */
+export function useOrderEditor(type: OrderType, id?: string) {
+  const form = useForm({
+    blank: {
+      contract: undefined as PurchaseContractRef | undefined,
+      items: [newItem()],
+      plan_time: myDateFormat('YYYY-mm-dd', new Date()),
+      remark: '',
+      links: [] as LinkedFormGroup[],
+      files: [] as UploadItem[],
+      updatetime: undefined as number | undefined,
+    },
+    load: Boolean(id) && (() => $api.purchaseFormDetails({ id })),
+    toFields,
+  })
+  const { fields } = form
+  const given = chosenContract.take()
+  if (!id && type === 0) fields.contract = given
+
+  const askContract = useHandover(chosenContract, (contract) => {
+    forgetPicks()
+    fields.contract = contract
+  })
+
+  let asked: WantedItem | undefined
+  const askMaterial = useHandover(chosenMaterial, ({ id: material_id, name: title }) => {
+    forgetPicks()
+    if (asked) Object.assign(asked, { title, material_id })
+  })
+
+  const toSave = (): SavedOrder => ({
+    ...workspaceIds(),
+    id,
+    type,
+    contract_id: type === 0 ? fields.contract?.contractId : '',
+    plan_time: fields.plan_time,
+    remark: fields.remark,
+    item: fields.items,
+    attachment: JSON.stringify(fields.files),
+    form_object: JSON.stringify(fields.links),
+    form_ids: fields.links.flatMap(({ checked }) => checked).join(),
+    updatetime: fields.updatetime,
+  })
+
+  return {
+    form,
+    fields,
+    toSave,
+    pickContract: () => askContract('pages/form/contractList'),
+    pickMaterial(item: WantedItem) {
+      asked = item
+      askMaterial('pages/form/materialsList', { title: '物料' })
+    },
+    addItem: () => fields.items.push(newItem()),
+  }
+}
