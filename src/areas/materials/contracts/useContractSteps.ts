@@ -41,7 +41,6 @@ export function useContractSteps(reload: () => Promise<unknown>) {
         'onUpdate:modelValue': (typed: string) => (price.value = typed),
         inputmode: 'decimal',
         placeholder: '请输入',
-        'aria-label': '结算价格',
       })
     await confirmed({
       title: '结算价格',

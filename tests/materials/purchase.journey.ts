@@ -1,0 +1,123 @@
+import type { Page } from '@playwright/test'
+import { button, enterProject, field, shown } from '../screen'
+import { expect, test } from '../test'
+
+const PROJECT = '滨江花园项目部'
+const DETAILS = 'purchase_order/details'
+
+const press = (page: Page, name: string) => button(page, name).last().tap()
+const state = (page: Page) => page.locator('.state').filter({ visible: true })
+
+async function openApplication(page: Page, name: string) {
+  await enterProject(page, PROJECT)
+  await page.getByRole('tab', { name: '工作台' }).tap()
+  await shown(page, name).first().tap()
+}
+
+// Who orders material needn't see what is paid for it.
+test.use({ expectedErrors: /status of 403/ })
+
+test('a site clerk orders against a contract, an approver agrees, and the buyer buys', async ({
+  page,
+  otherPhone,
+  signIn,
+  service,
+}) => {
+  const [manager, clerk, buyer, cost] = [2, 6, 7, 8].map((place) => service.accounts[place]!.mobile)
+  await signIn(page, clerk!)
+  await openApplication(page, '供应合同')
+  await shown(page, '砌体').tap()
+  await page.locator('article').filter({ hasText: '进行中', visible: true }).first().tap()
+  await press(page, '去下单')
+  await expect(field(page, '供应合同')).not.toHaveValue('')
+
+  await press(page, '保存')
+  await expect(shown(page, '请选择名称/规格')).toBeVisible()
+  await press(page, '选择')
+  await page.getByText('商品混凝土 C30').filter({ visible: true }).first().tap()
+  await expect(field(page, '名称/规格')).toHaveValue(/^商品混凝土 C30/)
+  await field(page, '需求数量').fill('12.5')
+  await press(page, '保存')
+  await expect(shown(page, '请输入单位')).toBeVisible()
+  await page.getByPlaceholder('单位').fill('m³')
+  await press(page, '保存')
+  await expect(page).toHaveURL(new RegExp(`${DETAILS}\\?id=\\d+`))
+  const address = page.url()
+  await press(page, '转审批')
+  await press(page, '确定')
+  await expect(state(page)).toHaveText('审批中 /周志强')
+
+  for (const mobile of [manager!, cost!]) {
+    await signIn(otherPhone, mobile)
+    await otherPhone.goto(address)
+    await press(otherPhone, '同意采购')
+    await press(otherPhone, '确定')
+    await expect(button(otherPhone, '同意采购')).toBeHidden()
+  }
+
+  await signIn(otherPhone, buyer!)
+  await openApplication(otherPhone, '采购订单')
+  await otherPhone.locator('.about').filter({ hasText: '12.5m³', visible: true }).tap()
+  await press(otherPhone, '采购接单')
+  await press(otherPhone, '确定')
+  await expect(state(otherPhone)).toHaveText('采购中 /黄文斌')
+  await press(otherPhone, '填写采购信息')
+  await field(otherPhone, '采购量').fill('12方')
+  await press(otherPhone, '确定')
+  await expect(shown(otherPhone, '采购量必须是数字')).toBeVisible()
+  await field(otherPhone, '采购量').fill('12')
+  await field(otherPhone, '采购单价').fill('1462.5')
+  // Under a contract the supplier is known.
+  await expect(button(otherPhone, '供应商')).toBeHidden()
+  await press(otherPhone, '运费')
+  await press(otherPhone, '含税')
+  const save = async () => {
+    await press(otherPhone, '确定')
+    await otherPhone.getByRole('dialog', { name: '确认新增采购信息吗?' }).getByText('确定').tap()
+  }
+  await save()
+  await expect(shown(otherPhone, '税率不能为0')).toBeVisible()
+  await field(otherPhone, '税率').fill('13')
+  await save()
+  await press(otherPhone, '采购信息')
+  for (const text of ['12 m³', '￥1,462.50', '含运费', '含税13%']) {
+    await expect(shown(otherPhone, text)).toBeVisible()
+  }
+  await press(otherPhone, '完成采购')
+  await press(otherPhone, '确定')
+  await expect(state(otherPhone)).toHaveText('已完成 /黄文斌')
+
+  // The clerk finds it where orders have ended, and can order the same again.
+  await page.goto(address)
+  await page.reload()
+  await press(page, '复制并重新提交')
+  await press(page, '确定')
+  await expect(page).not.toHaveURL(address)
+  await expect(button(page, '转审批')).toBeVisible()
+})
+
+test('a contract is ended, settled, and brought back', async ({ page, signIn, service }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await openApplication(page, '供应合同')
+  const card = page.locator('article').filter({ hasText: '进行中', visible: true }).first()
+  const name = (await card.getByRole('heading').textContent())!.trim()
+  await card.tap()
+  await press(page, '结束供应合同')
+  await press(page, '结束合同')
+  await press(page, '去填写')
+  await press(page, '确定')
+  await expect(shown(page, '请输入价格')).toBeVisible()
+  await page.getByPlaceholder('请输入').filter({ visible: true }).last().fill('12345.67')
+  await press(page, '确定')
+  await expect(shown(page, '结算价：¥12345')).toBeVisible()
+
+  await press(page, '返回')
+  const settled = page.locator('article').filter({ hasText: name.slice(2), visible: true })
+  await expect(settled).toContainText('¥12,345.67')
+  await settled.tap()
+  await press(page, '撤销结算')
+  await press(page, '确认')
+  await press(page, '恢复该合同协议')
+  await press(page, '确认')
+  await expect(button(page, '去下单')).toBeVisible()
+})
