@@ -24,7 +24,12 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   server: {
-    proxy: { '/api': service, '/files': service, '/presence': { target: service, ws: true } },
+    proxy: {
+      '/api': service,
+      '/files': service,
+      '/download': service,
+      '/presence': { target: service, ws: true },
+    },
   },
   build: {
     rollupOptions: {

@@ -21,6 +21,8 @@ vi.mock('node:crypto', async (load) => ({
   ...(await load<typeof import('node:crypto')>()),
   scrypt: (password: string, _salt: Buffer, length: number, done: (error: null, key: Buffer) => void) =>
     done(null, Buffer.alloc(length, password)),
+  // Answers are compared with each other.
+  randomInt: (low: number, high?: number) => (high === undefined ? 0 : low),
 }))
 
 /** What every member of a project department may see and do there, without a right on any application. */

@@ -39,3 +39,21 @@ export const loading =
   `<path stroke="${colour.accent}" d="M24 8a16 16 0 0 1 16 16">` +
   '<animateTransform attributeName="transform" type="rotate" from="0 24 24" to="360 24 24" dur=".9s" repeatCount="indefinite"/>' +
   '</path></svg>'
+
+/** The ground of the page that offers the app to somebody new: the app on a phone, before a site. */
+export const download =
+  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 390 844" fill="none" preserveAspectRatio="xMidYMid slice">' +
+  `<path fill="${colour.softAccent}" d="M0 0h390v844H0z"/>` +
+  '<path fill="#cfdff8" d="M0 470h70V330h90v140h70V280h100v190h60v374H0z"/>' +
+  `<path fill="${colour.accent}" d="M0 640q195-70 390 0v204H0z"/>` +
+  `<rect x="95" y="130" width="200" height="400" rx="28" fill="#fff" stroke="${colour.text}" stroke-width="6"/>` +
+  `<svg x="155" y="175" width="80" height="80" viewBox="0 0 48 48">${tile(iconShape('building-one'), colour.light, colour.accent)}</svg>` +
+  [0, 1, 2, 3]
+    .map(
+      (row) =>
+        `<rect x="115" y="${285 + row * 54}" width="160" height="42" rx="10" fill="#f4f5f8"/>` +
+        `<circle cx="138" cy="${306 + row * 54}" r="9" fill="${colour.accent}"/>` +
+        `<path stroke="#b9c6d8" stroke-width="6" stroke-linecap="round" d="M160 ${306 + row * 54}h90"/>`,
+    )
+    .join('') +
+  '</svg>'

@@ -34,6 +34,13 @@ import { groupsFamily } from './members/groups'
 import { tasksFamily } from './tasks'
 import { teamsFamily } from './members/teams'
 import { operationRecordsFamily } from './records/operationRecords'
+import { devicesFamily } from './personal/devices'
+import { downloadFamily } from './personal/download'
+import { helpFamily } from './personal/help'
+import { profileFamily } from './personal/profile'
+import { invitationsFamily } from './personal/referral/invitations'
+import { withdrawalsFamily } from './personal/referral/withdrawals'
+import { releasesFamily } from './personal/releases'
 import { pcSignInFamily } from './account/pcSignIn'
 import { positionFamily } from './account/position'
 import { presenceFamily } from './account/presence'
@@ -64,6 +71,13 @@ export const families: Family[] = [
   positionFamily,
   pcSignInFamily,
   presenceFamily,
+  profileFamily,
+  devicesFamily,
+  invitationsFamily,
+  withdrawalsFamily,
+  helpFamily,
+  downloadFamily,
+  releasesFamily,
   companiesFamily,
   joiningFamily,
   administratorsFamily,

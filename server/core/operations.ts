@@ -6,7 +6,7 @@ import { tellingRights } from './changedRights'
 import { Params } from './params'
 import { eachOnce } from './repeats'
 import { done, endSession, FileAnswer, Refusal, Reply, type Message, type ReplyBody } from './reply'
-import { findSession } from './session'
+import { findSession, noteActivity } from './session'
 
 /** A record's fields in the longest form that they can take on their way. */
 const LARGEST_BODY = 10 * 1024 * 1024
@@ -60,6 +60,7 @@ const openCall: CallOf<OpenCall<string>> = (service, request, reply) => ({
 
 const signedInCall: CallOf<Call<string>> = (service, request, reply) => {
   const session = sessionOf(service, request)
+  noteActivity(service.db, session)
   const user = service.db.get<User>(
     `select id, username, coalesce(mobile, '') as mobile from users where id = ?`,
     session.user_id,

@@ -32,6 +32,8 @@ export const coreTables = `
     created_at integer not null default (unixepoch()),
     -- When the user has last confirmed the own password here.
     confirmed_at integer not null default 0,
+    -- When it was last in use, to a few minutes.
+    active_at integer not null default 0,
     ended_at integer
   );
   create index if not exists sessions_of_user on sessions (user_id);

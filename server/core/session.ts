@@ -41,6 +41,18 @@ export function findSession(db: Database, token: string): Session | undefined {
   )
 }
 
+const A_FEW_MINUTES = 300
+
+/** Keeps when a session was last in use, without a write at every call. */
+export function noteActivity(db: Database, { id }: Session): void {
+  const isOld = db.get(
+    'select 1 from sessions where id = ? and active_at < unixepoch() - ?',
+    id,
+    A_FEW_MINUTES,
+  )
+  if (isOld) db.run('update sessions set active_at = unixepoch() where id = ?', id)
+}
+
 /** Whether the owner of this number has signed in with the device before. */
 export function isDeviceOf(db: Database, mobile: string, secret: string): boolean {
   return Boolean(

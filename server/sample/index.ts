@@ -7,6 +7,7 @@ import { sampleColleagues } from '../areas/members/samples/colleagues'
 import { sampleContacts } from '../areas/members/samples/contacts'
 import { sampleOrders } from '../areas/materials/orders/samples'
 import { samplePurchaseRule } from '../areas/materials/samplePurchaseRule'
+import { sampleReferral } from '../areas/personal/samples'
 import { sampleReports } from '../areas/reports/samples'
 import { sampleTasks } from '../areas/tasks/samples'
 import { sampleLogs } from '../areas/logs/samples'
@@ -36,4 +37,5 @@ export const samples: Sample[] = [
   sampleAlbums,
   sampleReminders,
   sampleMessages,
+  sampleReferral,
 ]

@@ -1,6 +1,6 @@
 import { colour, disc, icon, tile } from '../drawing.ts'
 import { iconShape } from '../iconShape.ts'
-import { computer, emptyFolder, emptyList, loading } from '../scenes.ts'
+import { computer, download, emptyFolder, emptyList, loading } from '../scenes.ts'
 
 const { accent, softAccent, faint, light, off } = colour
 const company = iconShape('building-one')
@@ -18,6 +18,13 @@ export const ownPictures = {
   'app/empty.svg': emptyList,
   'app/loading.svg': loading,
   'app/computer.svg': computer,
+  'app/download.svg': download,
+  'help/start.svg': tile(iconShape('flag'), accent, softAccent),
+  'help/project.svg': tile(project, accent, softAccent),
+  'help/approval.svg': tile(iconShape('seal'), accent, softAccent),
+  'help/account.svg': tile(iconShape('protect'), accent, softAccent),
+  'help/reward.svg': tile(iconShape('wallet'), accent, softAccent),
+  'help/other.svg': tile(iconShape('help'), accent, softAccent),
   'image/null.png': emptyFolder,
   'image/qvbank_null.png': emptyFolder,
   'project/step.png': icon(arrow, off),

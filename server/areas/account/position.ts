@@ -3,11 +3,12 @@ import { workspaceOf } from '../../core/access'
 import type { Family } from '../../core/family'
 import { profileOf } from '../../core/profile'
 import { done, endSession } from '../../core/reply'
+import { balancesOf } from '../personal/referral/balances'
 
 /** Who the user is and where the user works. */
 export const positionFamily: Family = {
   operations: {
-    getUserInfo: ({ db, user }) => profileOf(db, user.id),
+    getUserInfo: ({ db, user }) => ({ ...profileOf(db, user.id), ...balancesOf(db, user.id) }),
 
     getHomeGainId: ({ db, user }) =>
       db.get<HomePosition>('select record_cid, record_pid from users where id = ?', user.id) ?? endSession(),

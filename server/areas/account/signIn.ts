@@ -6,6 +6,7 @@ import { hashPassword, userByPassword } from '../../core/password'
 import { profileOf } from '../../core/profile'
 import { done, refuse } from '../../core/reply'
 import { startSession } from '../../core/session'
+import { noteInvitation } from '../personal/referral/invitations'
 import { signOutEverywhere } from './presence'
 
 export const signInFamily: Family = {
@@ -37,6 +38,7 @@ export const signInFamily: Family = {
         const userId = freeAccount(call.db, mobile)
         call.service.codes.use(call, mobile, 'register', code)
         call.db.run('update users set username = ?, password = ? where id = ?', username, password, userId)
+        noteInvitation(call.db, params.text('invite_code'), userId)
         return signedIn(call, userId, '注册成功')
       })
     },

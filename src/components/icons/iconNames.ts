@@ -102,6 +102,7 @@ export const iconNames = {
   income: 'income',
   expense: 'expenses',
   wallet: 'wallet',
+  packet: 'red-envelope',
   price: 'finance',
   materials: 'cube-three',
   machine: 'engineering-vehicle',

@@ -1,31 +1,37 @@
-import { get, post } from './operation'
+import type { Id, PagedList } from '../reply'
+import type { CommissionRow, HelpArticle, HelpCategory, IncomeRow, InvitationRow, InviteStatistics, LoginDevice, PcSession, Province, ReleaseNote, Withdrawal, WithdrawalRow } from '../types/personal'
+import type { WantedPage } from '../types/place'
+import { get, post, type Nothing } from './operation'
 
 /** The personal centre: profile, devices, money, invitations, help. */
 export const personal = {
   userCancelUser: post<{ mobile?: string; password: string; code: string }>('/api/user/cancelUser'),
   changemobile: post<{ mobile: string; captcha: string }>('/api/user/changemobile'),
   resetpwd: post<{ password: string; newpassword: string; confirmPassword: string }>('/api/user/resetpwd'),
-  changeUserInfo: post('/api/personal/changeUserInfo'),
-  delLoginStatus: post('/api/personal/delLoginStatus'),
-  getAreaList: post('/api/personal/getAreaList'),
-  getArticleDetail: post('/api/personal/getArticleDetail'),
-  getH5HelpArticleList: post('/api/personal/getH5HelpArticleList'),
+  /** Changes one thing: 1 the picture, 2 the name, 3 the region. */
+  changeUserInfo: post<{ type: 1 | 2 | 3; avatar?: string; username?: string; province?: string; city?: string }>('/api/personal/changeUserInfo'),
+  delLoginStatus: post<{ id: Id }>('/api/personal/delLoginStatus'),
+  getAreaList: post<Nothing, Province[]>('/api/personal/getAreaList'),
+  getArticleDetail: post<{ id: Id }, HelpArticle & { content: string }>('/api/personal/getArticleDetail'),
+  getH5HelpArticleList: post<Nothing, HelpCategory[]>('/api/personal/getH5HelpArticleList'),
   getHelpArticleList: post('/api/personal/getHelpArticleList'),
   getHelpTypeList: post('/api/personal/getHelpTypeList'),
-  getLoginEquipment: get('/api/personal/getLoginEquipment'),
-  getUserFeedback: post('/api/personal/getUserFeedback'),
-  getRegisterPoster: post('/api/personal/shosePoster'),
-  getInviteInfo: get('/api/index/getInviteInfo'),
-  getVersionDetail: get('/api/common/getVersionDetail'),
-  getVersionInfo: post('/api/common/getVersionInfo'),
-  getVersionUpdate: post('/api/common/getVersionUpdate'),
-  getAmountList: post('/api/market/amountList'),
-  getApplyForWithdrawal: post('/api/market/ApplyForWithdrawal'),
-  app_content: get('/api/market/get_pc_app_content'),
-  getInviteStatistics: post('/api/market/getInviteCount'),
-  getInviteShareBenefit: post('/api/market/getOrderCommission'),
-  getRedPacket: post('/api/market/getRedEnvelope'),
-  getInvite: post('/api/market/myChildUser'),
-  getWithdrawalList: post('/api/market/withdrawalList'),
-  pcLoginNew: post('/api/company/getPcBestInfo'),
+  getLoginEquipment: get<Nothing, { online: Record<string, LoginDevice>; offline: LoginDevice[] }>('/api/personal/getLoginEquipment'),
+  /** From a phone with 1 Android or 2 iOS, or 5 something else. */
+  getUserFeedback: post<{ type: 1 | 2 | 5; cont: string; images: string }>('/api/personal/getUserFeedback'),
+  getRegisterPoster: post<Nothing, { url: string }[]>('/api/personal/shosePoster'),
+  getInviteInfo: get<{ code: string }, { username: string }>('/api/index/getInviteInfo'),
+  getVersionDetail: get<{ id: Id }, ReleaseNote & { content: string }>('/api/common/getVersionDetail'),
+  /** With the note of the newest version when the one named is older. */
+  getVersionInfo: post<{ version: string }, { info?: ReleaseNote }>('/api/common/getVersionInfo'),
+  getVersionUpdate: post<WantedPage, PagedList<ReleaseNote>>('/api/common/getVersionUpdate'),
+  getAmountList: post<WantedPage, PagedList<IncomeRow>>('/api/market/amountList'),
+  getApplyForWithdrawal: post<Withdrawal & { request_id?: string }>('/api/market/ApplyForWithdrawal'),
+  app_content: get<Nothing, { app_content: string }>('/api/market/get_pc_app_content'),
+  getInviteStatistics: post<Nothing, InviteStatistics>('/api/market/getInviteCount'),
+  getInviteShareBenefit: post<WantedPage, PagedList<CommissionRow>>('/api/market/getOrderCommission'),
+  getRedPacket: post<{ invite_id: Id }>('/api/market/getRedEnvelope'),
+  getInvite: post<WantedPage, PagedList<InvitationRow>>('/api/market/myChildUser'),
+  getWithdrawalList: post<WantedPage, PagedList<WithdrawalRow>>('/api/market/withdrawalList'),
+  pcLoginNew: post<Nothing, { info?: PcSession }>('/api/company/getPcBestInfo'),
 }

@@ -53,6 +53,10 @@ export interface SessionUser extends HomePosition {
   province?: string
   city?: string
   is_bindwx?: number
+  /** What invitations have earned: what can be withdrawn, all of it, and what has been paid out. */
+  free_balance?: string
+  all_balance?: string
+  out_balance?: string
 }
 
 /** The user's roles. */

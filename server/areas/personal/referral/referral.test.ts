@@ -1,0 +1,100 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { startTestService, type TestService } from '../../../testing/testService'
+
+let service: TestService
+let token: string
+let people = 13_800_000_000
+beforeAll(async () => {
+  service = await startTestService()
+})
+beforeEach(async () => {
+  token = (await service.register(String(++people), '陈建华')).token
+})
+afterAll(() => service.close())
+
+const balances = async () => (await service.call('getUserInfo', {}, token)).data
+const atOnce = (send: () => Promise<{ code: number }>) => Promise.all(Array.from({ length: 20 }, send))
+const accepted = (replies: { code: number }[]) => replies.filter(({ code }) => code === 1).length
+
+/** Somebody registers with the code on the poster. */
+async function invite() {
+  const [poster] = (await service.call('getRegisterPoster', {}, token)).data
+  const invite_code = poster!.url.split('/').at(-2)!
+  const mobile = String(++people)
+  await service.call('getCodes', { mobile, event: 'register' })
+  const code = service.code(mobile, 'register')
+  const form = { mobile, code, username: '孙丽', password: 'p', invite_code }
+  return (await service.call('userRegister', form)).data.userinfo
+}
+
+async function earn() {
+  const invited = await invite()
+  await service.call('createCompany', { name: '乙' }, invited.token)
+  const [invitation] = (await service.call('getInvite', {}, token)).data.data
+  return service.call('getRedPacket', { invite_id: invitation!.id }, token)
+}
+
+const withdraw = (money: string, more: object = {}) =>
+  service.call(
+    'getApplyForWithdrawal',
+    { type: 2, money, account: 'a@b.cn', realname: '陈建华', password: 'secret-1', ...more },
+    token,
+  )
+
+test('a packet opens once its task is done, and once', async () => {
+  const invited = await invite()
+  const row = async () => (await service.call('getInvite', {}, token)).data.data[0]!
+  expect(await row()).toMatchObject({ status: 0, type: 0, status_str: '待加入企业' })
+  const claim = () => service.call('getRedPacket', { invite_id: 1001 }, token)
+  const { id } = await row()
+  const open = () => service.call('getRedPacket', { invite_id: id }, token)
+  expect((await open()).code).toBe(0)
+  expect((await claim()).code).toBe(0)
+
+  await service.call('createCompany', { name: '乙' }, invited.token)
+  expect(await row()).toMatchObject({ status: 1, type: 0 })
+  expect((await service.call('getRedPacket', { invite_id: id }, invited.token)).code).toBe(0)
+  expect(accepted(await atOnce(open))).toBe(1)
+  expect(await row()).toMatchObject({ status: 1, type: 1, money: '8.80' })
+  expect(await balances()).toMatchObject({ free_balance: '8.80', all_balance: '8.80', out_balance: '0.00' })
+})
+
+test('the whole balance leaves once, however often it is asked for at once', async () => {
+  await earn()
+  expect(accepted(await atOnce(() => withdraw('8.80')))).toBe(1)
+  expect(await balances()).toMatchObject({ free_balance: '0.00', all_balance: '8.80' })
+  expect((await service.call('getWithdrawalList', {}, token)).data.total).toBe(1)
+})
+
+test('a request that is sent again because its answer got lost withdraws nothing more', async () => {
+  await earn()
+  const send = (money: string) => withdraw(money, { request_id: 'a' })
+  expect(accepted([await send('2'), await send('2')])).toBe(2)
+  expect((await send('3')).code).toBe(0)
+  expect((await balances()).free_balance).toBe('6.80')
+})
+
+test('a refused withdrawal comes back, a paid one counts as withdrawn', async () => {
+  await earn()
+  const review = async (decision: '打款' | '拒绝') => {
+    const line = service.printed.findLast((printed) => printed.startsWith('提现审核'))!
+    const words = line.split(' ')
+    return (await service.app.inject(words[words.indexOf(decision) + 1]!)).body
+  }
+  await withdraw('5')
+  expect(await review('拒绝')).toBe('已拒绝')
+  expect(await balances()).toMatchObject({ free_balance: '8.80', out_balance: '0.00' })
+  await withdraw('5')
+  expect(await review('打款')).toBe('已到账')
+  expect(await review('拒绝')).toBe('该提现已审核')
+  expect(await balances()).toMatchObject({ free_balance: '3.80', out_balance: '5.00' })
+})
+
+test('amounts and receivers that make no sense are refused', async () => {
+  await earn()
+  for (const money of ['-5', '0', '', '1.234', '1e1', '8.81']) expect((await withdraw(money)).code).toBe(0)
+  expect((await withdraw('1', { password: 'guess' })).msg).toBe('支付密码错误')
+  expect((await withdraw('1', { type: 1 })).msg).toBe('请绑定微信账号')
+  expect((await withdraw('1', { account: ' ' })).msg).toBe('请输入支付宝账号')
+  expect((await balances()).free_balance).toBe('8.80')
+})
