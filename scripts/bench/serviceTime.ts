@@ -4,6 +4,7 @@ import { Database } from '../../server/core/database'
 import { manyApplications } from '../../server/areas/approvals/samples/manyApplications'
 import { manyFiles } from '../../server/areas/drive/samples/manyFiles'
 import { longStock } from '../../server/areas/materials/stock/longStock'
+import { manyTasks } from '../../server/areas/tasks/manyTasks'
 import { longLedger, manyRecords, type Book } from '../../server/sample/manyRecords'
 import type { ApiReply } from '../../src/service/reply'
 import { operations, type OperationName } from '../../src/service/operations'
@@ -92,6 +93,12 @@ const lines: Line[] = [
     operation: 'getExamineList',
     params: () => ({ project_id: '', type: 0 }),
   },
+  {
+    what: 'the open ones of 100,000 tasks that somebody has handed out',
+    budget: 30,
+    operation: 'taskList',
+    params: () => ({ project_id: '', type: 3, status: '0,1,2', page: 1, pagesize: 10 }),
+  },
   ...['', 'nameDesc'].map((orderby) => ({
     what: `a drive folder of 10,000 files among 1,000,000${orderby && ', by name'}`,
     budget: 20,
@@ -118,6 +125,7 @@ export async function serviceTime(): Promise<Figure[]> {
     const ledger = longLedger(db, company_id)
     longStock(db, company_id, ledger.project_id)
     manyApplications(db, company_id, Number(id))
+    manyTasks(db, company_id, Number(id))
     const folder = manyFiles(db, company_id, Number(id))
     db.close()
 

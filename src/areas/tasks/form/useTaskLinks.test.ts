@@ -1,0 +1,84 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import { $api } from '@/service/api'
+import { linkIds, useTaskLinks, type LinkGroup } from './useTaskLinks'
+
+vi.mock('@/app/session/workspace', () => ({ workspaceIds: () => ({ company_id: 1, project_id: 2 }) }))
+vi.mock('@/service/api', () => ({
+  $api: {
+    get_select_list: vi.fn(),
+    getProjectMessageList: vi.fn(),
+    getLogList: vi.fn(),
+    snapshotList: vi.fn(),
+  },
+}))
+
+const page = (data: object[], last_page = 1) => ({ code: 1, data: { data, last_page } }) as never
+const forms = [
+  { name: '签证单', arrays: [31, 35, 36].map((id) => ({ id, form_id: 7, form_data_title: `QZ-${id}` })) },
+]
+const settled = () => new Promise((done) => setTimeout(done))
+
+beforeEach(() => {
+  vi.mocked($api.get_select_list).mockResolvedValue(page(forms))
+  vi.mocked($api.getProjectMessageList).mockResolvedValue(false)
+  vi.mocked($api.getLogList).mockResolvedValue(page([{ id: 4, content: '浇筑' }]))
+  vi.mocked($api.snapshotList).mockResolvedValue(page([]))
+})
+
+async function open(start = {}) {
+  const linked = ref<LinkGroup[]>([])
+  const links = useTaskLinks(linked, start)
+  await settled()
+  const tick = (...ids: number[]) => {
+    for (const { list } of links.offered.value) {
+      for (const entry of list) if (ids.includes(Number(entry.id))) entry.select = !entry.select
+    }
+  }
+  return { linked, links, tick }
+}
+
+it('sends the confirmed links by their kinds, in the order of the list', async () => {
+  const { linked, links, tick } = await open()
+  tick(4, 35, 31)
+  expect(linked.value).toEqual([])
+  links.confirm()
+  expect(linkIds(linked.value)).toEqual({
+    form_ids: '7,7',
+    form_data_id: '31,35',
+    notice_ids: '',
+    log_ids: '4',
+    snapshot_ids: '',
+  })
+
+  const [{ list }] = linked.value as [LinkGroup]
+  links.remove('签证单', list[0]!)
+  tick(36)
+  links.confirm()
+  expect(linkIds(linked.value)).toMatchObject({ form_data_id: '35,36', log_ids: '4' })
+})
+
+it('links the record from which the task starts each time it is loaded', async () => {
+  const { linked, links, tick } = await open({ id: '4', type: '2' })
+  expect(linkIds(linked.value)).toMatchObject({ form_data_id: '', log_ids: '4' })
+  tick(31)
+  links.confirm()
+  expect(linkIds(linked.value)).toMatchObject({ form_data_id: '31', log_ids: '4' })
+
+  await links.narrow()
+  expect(linkIds(linked.value)).toMatchObject({ form_data_id: '', log_ids: '4' })
+})
+
+it('offers one application or one other kind alone, and drops what comes late for another filter', async () => {
+  const { links } = await open()
+  const titles = () => links.offered.value.map(({ title }) => title)
+  expect(titles()).toEqual(['签证单', '日志'])
+
+  let answer = (_: never) => {}
+  vi.mocked($api.get_select_list).mockReturnValueOnce(new Promise((done) => (answer = done)))
+  const late = links.narrow({ menu_id: 31 })
+  await links.narrow({ title: '日志' })
+  answer(page(forms))
+  await late
+  expect(titles()).toEqual(['日志'])
+})
