@@ -74,7 +74,7 @@ it('offers one application or one other kind alone, and drops what comes late fo
   const titles = () => links.offered.value.map(({ title }) => title)
   expect(titles()).toEqual(['签证单', '日志'])
 
-  let answer = (_: never) => {}
+  let answer: (reply: never) => void = () => {}
   vi.mocked($api.get_select_list).mockReturnValueOnce(new Promise((done) => (answer = done)))
   const late = links.narrow({ menu_id: 31 })
   await links.narrow({ title: '日志' })
