@@ -63,12 +63,12 @@ test('a pick reaches the field that asked for it, in its own row', async ({ page
   await field(page, '借出日期').tap()
   await button(page, '确认').tap()
   await field(page, '借出数量').nth(0).fill('3')
-  await field(page, '借出数量').nth(1).fill('1,200 吨')
+  await field(page, '借出数量').nth(1).fill('1,2 吨')
   const { fields } = await save(page)
   await expect(shown(page, '保存成功')).toBeVisible()
 
   const rows = fields.find(({ title }) => title === '物资')?.value
-  expect(rows).toMatchObject([{ 借出数量: '3' }, { 借出数量: '1200' }])
+  expect(rows).toMatchObject([{ 借出数量: '3' }, { 借出数量: '12' }])
   const [first, second] = rows as { id: number; form_unit: string }[]
   expect(first!.id && second!.id && first!.form_unit && second!.form_unit).toBeTruthy()
   expect(first!.id).not.toBe(second!.id)
