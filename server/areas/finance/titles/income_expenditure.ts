@@ -71,7 +71,14 @@ export const incomeAndExpenses = template(
       for (let number = 0; number < 42; number++) {
         const date = day(40 + number * 7)
         const isIncome = number % 4 === 0
-        const amount = String(isIncome ? 900_000 + number * 52_000 : 8_600 + ((number * 23) % 42) * 6_150)
+        const isScrap = number % 16 === 8
+        const amount = String(
+          isScrap
+            ? 3_600 + number * 185
+            : isIncome
+              ? 900_000 + number * 52_000
+              : 8_600 + ((number * 23) % 42) * 6_150,
+        )
         // Most of what is spent goes to the suppliers.
         const contract = isIncome || number % 4 === 3 ? undefined : nth(writer.made('供应合同'), number)
         const [main, small, party, purpose] = nth(others, Math.floor(number / 4))
@@ -88,9 +95,11 @@ export const incomeAndExpenses = template(
               收支类型: '收入',
               收款日期: date,
               收款金额: amount,
-              付款方: '滨江城建开发有限公司',
-              收款说明: `${date.slice(0, 7)} ${nth(['工程进度款', '工程预付款', '阶段结算款'], number / 4)}`,
-              所属分类: chosen(lists.income, 0, number / 4),
+              付款方: isScrap ? '城东废品回收站' : '滨江城建开发有限公司',
+              收款说明: isScrap
+                ? '废钢筋、旧模板变卖'
+                : `${date.slice(0, 7)} ${nth(['工程进度款', '工程预付款', '阶段结算款'], number / 4)}`,
+              所属分类: isScrap ? chosen(lists.income, 1, 0) : chosen(lists.income, 0, number / 4),
             }
           : {
               收支类型: '支出',

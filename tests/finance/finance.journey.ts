@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test'
+import { button, enterCompany, enterProject, field, shown } from '../screen'
+import { expect, test } from '../test'
+
+// This project department has no records of its own.
+test.beforeEach(({ page, service, signIn }) => signIn(page, service.accounts[3]!.mobile))
+
+async function openApplication(page: Page, name: string) {
+  await enterProject(page, '城东中学项目部')
+  await page.getByRole('tab', { name: '工作台' }).tap()
+  await button(page, name).tap()
+}
+
+async function answer(page: Page, text: string) {
+  await page.getByPlaceholder('请输入').filter({ visible: true }).fill(text)
+  await button(page, '确定').tap()
+  await expect(shown(page, '操作成功')).toBeVisible()
+}
+
+test('an expense in a small category shows in the ledger, its analysis and the board', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await openApplication(page, '收支明细')
+  await button(page, '设置').tap()
+  await shown(page, '设置支出分类').tap()
+  await button(page, '添加支出分类').tap()
+  await answer(page, '材料费')
+  await button(page, /^材料费/).tap()
+  await button(page, '添加小类').tap()
+  await answer(page, '钢筋')
+  await expect(shown(page, '钢筋（ 0 ）')).toBeVisible()
+  await page.goBack()
+  await page.goBack()
+
+  await button(page, '添加').tap()
+  await page.getByRole('radio', { name: '支出' }).tap()
+  await field(page, '支出金额').fill('1234.5')
+  await field(page, '支出说明').fill('三级钢 20 吨')
+  const choice = (row: string) => page.locator('.field-row', { hasText: row }).locator('.field-choice')
+  for (const row of ['所属分类', '二级分类']) {
+    await choice(row).tap()
+    await button(page, '确认').tap()
+  }
+  await button(page, '保存').tap()
+
+  const entry = page.getByRole('button', { name: '三级钢 20 吨' }).filter({ visible: true })
+  await expect(entry).toContainText('-¥1,234.50')
+  const total = page.getByRole('button', { name: '查看支出分析' }).filter({ visible: true })
+  await expect(total).toContainText('¥1,234.50')
+  await entry.tap()
+  await expect(shown(page, '材料费 / 钢筋')).toBeVisible()
+  await button(page, '关闭').tap()
+
+  await total.tap()
+  await expect(shown(page, '¥1,234.50')).toHaveCount(2)
+  await shown(page, '材料费').tap()
+  await expect(shown(page, '100.00% | 1')).toBeVisible()
+  await shown(page, '钢筋').tap()
+  await expect(entry).toBeVisible()
+
+  await signIn(page, service.accounts[3]!.mobile)
+  await enterCompany(page, '项目看板')
+  await page.getByRole('tab', { name: '支出' }).filter({ visible: true }).tap()
+  await expect(shown(page, '城东中学项目部')).toBeVisible()
+  const category = page.getByRole('button', { name: '材料费(1笔)' })
+  await expect(category).toContainText('¥1,234.50')
+  await category.tap()
+  await expect(shown(page, '100.00%,1笔')).toBeVisible()
+})
+
+test('a deposit comes back in part, and the rest is set off', async ({ page }) => {
+  const book = async (way: string, money: string) => {
+    await button(page, '结退').tap()
+    await field(page, '日期').tap()
+    await button(page, '确认').tap()
+    await page.getByRole('radio', { name: way }).tap()
+    await field(page, '金额').fill(money)
+  }
+  await openApplication(page, '保证金/押金')
+  await button(page, '立即添加').tap()
+  await field(page, '描述').fill('塔吊押金')
+  await field(page, '缴交金额').fill('1500')
+  await field(page, '缴交日期').tap()
+  await button(page, '确认').tap()
+  await button(page, '保存').tap()
+  await expect(page).toHaveURL(/deposit\/details/)
+
+  await book('退还', '1499.9')
+  await button(page, '保存').tap()
+  await expect(shown(page, '结退记录（1）')).toBeVisible()
+  await book('冲抵', '0.11')
+  await expect(shown(page, '金额不能大于限额')).toBeVisible()
+  await expect(shown(page, '限额¥0.1元')).toBeVisible()
+  await field(page, '金额').fill('0.1')
+  await button(page, '保存').tap()
+  await expect(shown(page, '¥1500.00')).toBeVisible()
+
+  await button(page, '返回').tap()
+  await expect(shown(page, '塔吊押金')).toBeHidden()
+  await shown(page, '查看已结清记录').tap()
+  await expect(shown(page, '塔吊押金')).toBeVisible()
+})
