@@ -27,7 +27,7 @@ test('an expense in a small category shows in the ledger, its analysis and the b
   await shown(page, '设置支出分类').tap()
   await button(page, '添加支出分类').tap()
   await answer(page, '材料费')
-  await button(page, /^材料费/).tap()
+  await page.getByRole('button', { name: /^材料费/ }).tap()
   await button(page, '添加小类').tap()
   await answer(page, '钢筋')
   await expect(shown(page, '钢筋（ 0 ）')).toBeVisible()

@@ -14,6 +14,8 @@ export interface FixedPage {
   /** The icons of the top bar, or one word in their place. */
   buttons?: NavbarButton[]
   action?: FixedAction
+  /** Takes the place of going back. */
+  back?: () => unknown
   /** The placeholder of a search box, which finds nothing. */
   search?: string
   tabs?: FixedTab[]
