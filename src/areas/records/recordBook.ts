@@ -76,6 +76,11 @@ export interface RowLook {
   large?: boolean
   /** Behind the value. */
   icon?: IconName
+  badge?: RecordBadge
+  /** A number to call, on a detail page. */
+  phone?: string
+  /** Two such rows stand side by side in a list. */
+  half?: boolean
 }
 
 export const sum: RowLook = { color: 'var(--danger)', large: true }

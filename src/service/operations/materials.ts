@@ -14,7 +14,7 @@ export const materials = {
   borrowlist: get<InProject & Search & { check_status?: Id }, LoanList>('/api/form/borrowlist'),
   kc_info: get<{ id: Id; sort?: 'asc' | 'desc' }, StockDetails>('/api/form/get_kc_info'),
   getPurchase: post<{ form_data_id: Id }, string>('/api/form/get_purchase_info'),
-  kc_list: get<InProject & { keyword?: string }, StockList>('/api/form/kc_list'),
+  kc_list: get<InProject & { keyword?: string; is_app?: 1 }, StockList>('/api/form/kc_list'),
   save_kc: post('/api/form/save_kc'),
   purchaseAddcheck: post<InProject & { id: Id }>('/api/purchase_order/add_check'),
   purchaseCheck: post<InProject & { user_check_id: Id; status: 1 | 2 }>('/api/purchase_order/check'),

@@ -1,7 +1,28 @@
-import type { FormTitle } from '../../forms/formTitle'
+import { lastChange, type RecordBook } from '../../records/recordBook'
+import { rowsIn } from '../../records/fields/readFields'
+import { itemText } from '../itemText'
+import { dueCode, dueMarks, loanStateOf, loanStates } from '../loans/loan'
 
-export const book: FormTitle = {
+export const book: RecordBook = {
   title: '借用/归还',
+  picture: 'jygh.png',
+  card(field, record) {
+    const items = rowsIn(field, '物资')
+    const { text, color } = loanStates[loanStateOf(record.check_status)]
+    const status = dueCode(record.aaa)
+    return {
+      title: `【${field('借用方')}】的借用清单`,
+      rows: [
+        ['物资信息', `${items.length}条`],
+        ['物资名称', itemText(items, '名称/规格', '借出数量', 'form_unit')],
+        ['借用日期', field('借出日期') || '-'],
+        ['归还日期', field('计划归还') || '-', { badge: dueMarks[status] }],
+        lastChange(record.last_username, record),
+      ],
+      amount: { caption: record.username, text, color },
+      query: { status },
+    }
+  },
   form: {
     onePerson: true,
     rowName: '物资',

@@ -1,4 +1,4 @@
-import type { FieldOf, FieldType, FormField } from '@/service/types/formField'
+import type { FieldOf, FieldType, FormField, FormRow } from '@/service/types/formField'
 import type { UploadItem } from '@/service/types/uploadItem'
 
 /** The title of a field or its fixed id; a list matches with any of its entries. */
@@ -34,6 +34,12 @@ export function readFields(source: FormField[] | string = []): FieldReader {
 export function filesIn(field: FieldReader): UploadItem[] {
   const files = field.find<'分组'>(['附件', '1710815999370'])?.value
   return Array.isArray(files) ? (files as UploadItem[]) : []
+}
+
+/** The rows of a group that repeats. */
+export function rowsIn(field: FieldReader, title: string): FormRow[] {
+  const rows = field.find<'分组'>(title)?.value
+  return Array.isArray(rows) ? (rows as FormRow[]) : []
 }
 
 /** The field that holds the links to other records. */
