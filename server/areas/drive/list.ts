@@ -1,12 +1,12 @@
 import { DOWNLOADS, driveRights, SUPER_ADMIN } from '../../../src/service/driveRights'
 import type { DriveItem, DriveListing, DriveOrder } from '../../../src/service/types/drive'
-import { workspaceOf, type Workspace } from '../../core/access'
+import { companyOf, workspaceOf, type Workspace } from '../../core/access'
 import type { Value } from '../../core/database'
 import { paged, pageOf, type Paged } from '../../core/paging'
 import { forbid } from '../../core/reply'
 import { listDeleted } from './bin'
 import { FOLDER, inKilobytes, SPACE } from './entries'
-import { accessTo, isOutside, visible, type DriveAccess } from './rights'
+import { accessTo, looksInto, visible, type DriveAccess } from './rights'
 import { columns, describe, ofUser, type ListCall, type ListedEntry } from './rows'
 
 /** People look for a name from its first letter on, for a size and a time from the largest. */
@@ -85,11 +85,12 @@ function listAcross(call: ListCall): Paged<DriveItem> {
 
 /** The drive of a project department is also open to the rest of the company, which looks into it. */
 function placeOf(call: ListCall): Pick<Workspace, 'companyId' | 'projectId'> & { isGuest: boolean } {
-  const { companyId } = workspaceOf(call, 0)
+  const company = companyOf(call)
+  const { companyId } = company
   const projectId = call.params.id('project_id')
   if (!projectId) return { companyId, projectId, isGuest: false }
   if (!call.db.get('select 1 from projects where id = ? and company_id = ?', projectId, companyId)) forbid()
-  return { companyId, projectId, isGuest: isOutside(call, projectId) }
+  return { companyId, projectId, isGuest: looksInto(call, company, projectId) }
 }
 
 type DrivePlace = ReturnType<typeof placeOf>

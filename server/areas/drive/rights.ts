@@ -5,7 +5,7 @@ import {
   SUPER_ADMIN,
   type DriveMemberLevel,
 } from '../../../src/service/driveRights'
-import { companyOf, nameOfRecord, placeOfRecord, workspaceOf } from '../../core/access'
+import { companyOf, nameOfRecord, placeOfRecord, workspaceOf, type CompanySide } from '../../core/access'
 import type { Call } from '../../core/family'
 import { forbid, isAllowed, refuse } from '../../core/reply'
 import { mayDo, requireView } from '../../core/rights'
@@ -102,22 +102,25 @@ function rightOnTree(call: Call, root: Entry): TreeRight {
   return root.menu_id ? rightOnApplication(call, root) : rightOnRecord(call, root)
 }
 
-/** Who belongs to the company but not to the project department looks into all of its spaces, and changes nothing. */
+/** Who belongs to a project department needs a right on each of its spaces; the rest of the company looks into all. */
 function rightOnSpace(call: Call, { id, company_id, project_id }: Entry): TreeRight {
   const { db, user } = call
-  companyOf(call, company_id)
+  const company = companyOf(call, company_id)
   const level = db.get<{ level: DriveMemberLevel }>(
     'select level from drive_members where item_id = ? and user_id = ?',
     id,
     user.id,
   )?.level
   if (level !== undefined) return { level, isFixed: level === SUPER_ADMIN, menuId: 0 }
-  const isGuest = project_id > 0 && isOutside(call, project_id)
+  const isGuest = looksInto(call, company, project_id)
   return { level: isGuest ? DOWNLOADS : undefined, isFixed: isGuest, menuId: 0 }
 }
 
-export const isOutside = ({ db, user }: Call, projectId: number): boolean =>
-  !db.get('select 1 from project_members where project_id = ? and user_id = ?', projectId, user.id)
+/** Whether the caller sees the drive of a project department from above: he runs the company, or works elsewhere in it. */
+export const looksInto = ({ db, user }: Call, { companyRole }: CompanySide, projectId: number): boolean =>
+  projectId > 0 &&
+  (companyRole > 0 ||
+    !db.get('select 1 from project_members where project_id = ? and user_id = ?', projectId, user.id))
 
 function rightOnApplication(call: Call, { menu_id, company_id, project_id }: Entry): TreeRight {
   const at = workspaceOf(call, project_id, company_id)
