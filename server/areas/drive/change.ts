@@ -4,7 +4,7 @@ import { workspaceOf } from '../../core/access'
 import type { CallOf } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { removeForGood, restore, throwAway } from './bin'
-import { addEntry, FILE, FOLDER, moveEntry, SPACE, type Entry } from './entries'
+import { addEntry, FILE, FOLDER, moveEntry, renameEntry, SPACE, type Entry } from './entries'
 import { addMembers, pairsIn, removeFromTree } from './members'
 import { freeName, isTaken, nameIn } from './names'
 import { accessTo, requireLevel, type DriveAccess } from './rights'
@@ -94,7 +94,7 @@ function rename(call: ChangeCall): string {
   if (entry.type === SPACE) requireLevel(access, ADMINISTERS)
   else requireInside(access)
   if (entry.parent_id && isTaken(call.db, entry.parent_id, name, entry.id)) refuse('已有同名的文件或文件夹')
-  call.db.run('update drive_items set name = ? where id = ?', name, entry.id)
+  renameEntry(call.db, entry, name)
   return '修改成功'
 }
 

@@ -160,6 +160,23 @@ test('names that exist, long ones, and files of no size', async () => {
   ).toMatchObject({ code: 0 })
 })
 
+test('files are found by any piece of their names, where the caller may look', async () => {
+  const root = await space('检索')
+  const id = await file(root, '3号楼 (防水)节点.PDF')
+  const found = async (who: Person, keywords: string) => {
+    const { data } = await as(who, 'searchAllDate', { type: 5, keywords, page: 1, pagesize: 20 })
+    return data.dish_list!.data.map(({ name }) => name)
+  }
+  const name = ['3号楼 (防水)节点.PDF']
+  expect([await found(reader, '楼 (防'), await found(reader, '节点.pdf'), await found(stranger, '防水')]).toEqual(
+    [name, name, []],
+  )
+  await change(boss, 'edit_name', { id, name: '屋面.pdf' })
+  expect([await found(reader, '防水'), await found(reader, '屋面')]).toEqual([[], ['屋面.pdf']])
+  await change(boss, 'del', { id })
+  expect(await found(reader, '屋面')).toEqual([])
+})
+
 test('the members of a space, and who may change whom', async () => {
   const root = await space()
   const list = async () =>

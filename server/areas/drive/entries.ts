@@ -3,6 +3,7 @@ import type { Workspace } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { indexName } from './nameIndex'
 
 export const SPACE = 0
 export const FOLDER = 1
@@ -59,6 +60,7 @@ export function addEntry(
     ...[id, companyId, projectId, parent_id, root_id, type, name, file_type, catalog, bytes],
     ...[menu_id, entry.created_by ?? user.id, created_at],
   )
+  if (type === FILE) indexName(db, id, name)
   resize(db, parent_id, bytes)
   return id
 }
@@ -86,10 +88,17 @@ export function resize(db: Database, folderId: number, bytes: number): void {
   )
 }
 
+export function renameEntry(db: Database, { id, type }: Pick<Entry, 'id' | 'type'>, name: string): void {
+  db.run('update drive_items set name = ? where id = ?', name, id)
+  if (type === FILE) indexName(db, id, name)
+}
+
 /** Puts an entry, with all in it, into another folder. */
-export function moveEntry(db: Database, { id, parent_id, bytes }: Entry, target: Entry, name: string): void {
+export function moveEntry(db: Database, entry: Entry, target: Entry, name: string): void {
+  const { id, parent_id, bytes, type, name: present } = entry
   resize(db, parent_id, -bytes)
-  db.run('update drive_items set parent_id = ?, name = ? where id = ?', target.id, name, id)
+  db.run('update drive_items set parent_id = ? where id = ?', target.id, id)
+  if (name !== present) renameEntry(db, { id, type }, name)
   db.run(
     `update drive_items set root_id = ?, project_id = ? where id in (
        with recursive inside (id) as (

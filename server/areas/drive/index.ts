@@ -10,15 +10,17 @@ import { addItem, changeItem } from './change'
 import { FILE } from './entries'
 import { listDrive } from './list'
 import { addStaff, changeStaff, listMembers, removeStaff } from './members'
+import { completeNameIndex, nameIndexTables } from './nameIndex'
 import { accessTo } from './rights'
 import { listStaff } from './staff'
 import { driveTables } from './tables'
 
 /** The drive: shared spaces, and the folders of applications and records, with files that are stored already. */
 export const driveFamily: Family = {
-  tables: driveTables,
+  tables: driveTables + nameIndexTables,
   upgrade: (db) => {
     completeBookFolders(db)
+    completeNameIndex(db)
     removeExpired(db)
   },
   operations: {

@@ -1,35 +1,23 @@
 import type { Database } from '../../core/database'
+import { holding, PAIR_TOKENS, pairsIn } from '../../core/pairs'
 
-/**
- * Finds records by any piece of their text without reading them. The words of the index are pairs of neighbouring
- * characters: Chinese has no blanks between its words, and many of them have two characters only.
- */
+/** Finds records by any piece of their text without reading them. */
 export const searchTables = `
   create virtual table if not exists form_search using fts5 (
     place,
     pairs,
-    content = '', contentless_delete = 1, prefix = '1',
-    tokenize = "unicode61 remove_diacritics 0 categories 'L* M* N* P* S* Co'"
+    content = '', contentless_delete = 1, ${PAIR_TOKENS}
   );
   create trigger if not exists search_forgets_record after delete on form_contents begin
     delete from form_search where rowid = old.record_id;
   end;
 `
 
-const BLANK = '␣'
 const MOST_AT_ONCE = 10_000
 
 /** The words that say where a record lies. */
 export const ofProject = (companyId: number, projectId: number) => `p${companyId}_${projectId}`
 export const ofForm = (companyId: number, formId: number) => `f${companyId}_${formId}`
-
-function pairsOf(text: string): string[] {
-  const characters = [...text.replace(/\s/g, BLANK)]
-  return characters.slice(1).map((character, index) => `${characters[index]}${character}`)
-}
-
-/** Each line ends with a blank, so that its last character begins a pair too. */
-const allPairs = (text: string) => text.split('\n').flatMap((line) => pairsOf(line + BLANK))
 
 /** Writes the texts of records into the index, in place of what stood there. */
 export function indexRecords(db: Database, texts: { id: number; text: string }[]): void {
@@ -37,7 +25,7 @@ export function indexRecords(db: Database, texts: { id: number; text: string }[]
     `insert or replace into form_search (rowid, place, pairs)
      select r.id, 'p' || r.company_id || '_' || r.project_id || ' f' || r.company_id || '_' || r.form_id, t.value ->> 1
      from json_each(?) t join form_records r on r.id = t.value ->> 0`,
-    JSON.stringify(texts.map(({ id, text }) => [id, allPairs(text).join(' ')])),
+    JSON.stringify(texts.map(({ id, text }) => [id, pairsIn(text)])),
   )
 }
 
@@ -58,9 +46,6 @@ export function completeSearchIndex(db: Database): void {
 
 /** The query that finds the records at these places whose text holds the piece, or all of them without one. */
 export function matching(places: string[], piece: string): string {
-  const pairs = pairsOf(piece)
-  const found = pairs.length ? quoted(pairs.join(' ')) : piece && `${quoted(piece)} *`
+  const found = holding(piece)
   return `place : (${places.join(' OR ')})${found && ` AND pairs : ${found}`}`
 }
-
-const quoted = (words: string) => `"${words.replaceAll('"', '""')}"`

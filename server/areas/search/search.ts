@@ -4,6 +4,7 @@ import type { ContactHit, SearchResult } from '../../../src/service/types/search
 import { workspaceOf, type Workspace } from '../../core/access'
 import type { Family } from '../../core/family'
 import type { Paged } from '../../core/paging'
+import { searchDrive } from '../drive/search'
 import { searchCompanyMembers, searchProjectMembers } from '../members/memberRows'
 import { searchNotices } from '../messages/notices'
 import { searchLibraries, searchProjectBooks, type SearchCall } from './searchRecords'
@@ -16,7 +17,7 @@ const searches: [keyof SearchResult, Search<unknown>][] = [
   ['lxr_list', contacts],
   ['form_list_1', searchLibraries],
   ['form_list_2', searchProjectBooks],
-  ['dish_list', nothing],
+  ['dish_list', searchDrive],
 ]
 
 /** One text searched in everything that the company or the project department keeps. */
@@ -56,9 +57,4 @@ function contacts(call: SearchCall, at: Workspace, keyword: string): Paged<Conta
   }
   const page = searchCompanyMembers(call, at, keyword)
   return { ...page, data: page.data.map((member) => hitOf(member.member_id, member)) }
-}
-
-/** For what is kept by a family that doesn't exist yet. */
-function nothing(): Paged<never> {
-  return { data: [], current_page: 1, last_page: 1, total: 0 }
 }

@@ -2,6 +2,7 @@ import { SUPER_ADMIN } from '../../../../src/service/driveRights'
 import type { Database } from '../../../core/database'
 import { nextId } from '../../../core/ids'
 import { addEntry, FOLDER, SPACE } from '../entries'
+import { completeNameIndex } from '../nameIndex'
 
 /** Fills a space of the user with large folders, for measuring, and returns one of them. The database does the work. */
 export function manyFiles(
@@ -13,7 +14,7 @@ export function manyFiles(
 ) {
   const call = { db, user: { id: userId, username: '', mobile: '' } }
   const at = { companyId, projectId: 0 }
-  return db.transaction(() => {
+  const folder = db.transaction(() => {
     const root_id = addEntry(call, at, { type: SPACE, name: '影像档案' })
     db.run('insert into drive_members values (?, ?, ?)', root_id, userId, SUPER_ADMIN)
     let folder = root_id
@@ -36,4 +37,6 @@ export function manyFiles(
     }
     return folder
   })
+  completeNameIndex(db)
+  return folder
 }
