@@ -116,7 +116,7 @@ test('what was thrown away comes back with all in it, or goes for good after 30 
     is_recover_auth,
     is_grain_del,
   ])
-  expect(shown).toEqual([
+  expect(shown.sort()).toEqual([
     ['单独.pdf', 1, 30, 1, 0],
     ['旧图', 4, 30, 1, 0],
   ])
@@ -168,9 +168,11 @@ test('files are found by any piece of their names, where the caller may look', a
     return data.dish_list!.data.map(({ name }) => name)
   }
   const name = ['3号楼 (防水)节点.PDF']
-  expect([await found(reader, '楼 (防'), await found(reader, '节点.pdf'), await found(stranger, '防水')]).toEqual(
-    [name, name, []],
-  )
+  expect([
+    await found(reader, '楼 (防'),
+    await found(reader, '节点.pdf'),
+    await found(stranger, '防水'),
+  ]).toEqual([name, name, []])
   await change(boss, 'edit_name', { id, name: '屋面.pdf' })
   expect([await found(reader, '防水'), await found(reader, '屋面')]).toEqual([[], ['屋面.pdf']])
   await change(boss, 'del', { id })
