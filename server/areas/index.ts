@@ -45,6 +45,7 @@ import { pcSignInFamily } from './account/pcSignIn'
 import { positionFamily } from './account/position'
 import { presenceFamily } from './account/presence'
 import { projectsFamily } from './companies/projects'
+import { formPurchasesFamily } from './materials/formPurchases'
 import { purchaseOrdersFamily } from './materials/orders'
 import { purchaseRulesFamily } from './materials/purchaseRules'
 import { reportsFamily } from './reports'
@@ -117,6 +118,7 @@ export const families: Family[] = [
   stockFamily,
   purchaseRulesFamily,
   purchaseOrdersFamily,
+  formPurchasesFamily,
   supplierGroupsFamily,
   inquiriesFamily,
   searchFamily,

@@ -54,7 +54,11 @@ export const statusAfter = {
 export type StatusAction = keyof typeof statusAfter
 
 /** What an order offers to somebody: the one rule for its page and for the service. */
-export function purchaseActions(order: OrderState, user: UserId | undefined): OrderAction[] {
+export function purchaseActions(
+  order: OrderState & { isForm?: boolean },
+  user: UserId | undefined,
+): OrderAction[] {
+  if (order.isForm) return []
   const is = (person: UserId) => Boolean(Number(user)) && sameId(person, user)
   const part: Part = {
     isCreator: is(order.create_man_id),
@@ -68,11 +72,11 @@ export function purchaseActions(order: OrderState, user: UserId | undefined): Or
 
 /** What can be done with the purchase of one item: the buyer enters it, everybody can correct it. */
 export function itemAction(
-  order: OrderState,
+  order: Parameters<typeof purchaseActions>[0],
   { purchase_num }: Pick<OrderItem, 'purchase_num'>,
   user: UserId | undefined,
 ): ItemAction | undefined {
-  if (Number(order.status) !== 2) return
+  if (order.isForm || Number(order.status) !== 2) return
   if (purchase_num !== '') return 'correct'
   return purchaseActions(order, user).includes('complete') ? 'fill' : undefined
 }

@@ -1,3 +1,4 @@
+import type { FormField } from '../../../src/service/types/formField'
 import type { FormRecord } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
 import { refuse } from '../../core/reply'
@@ -83,6 +84,7 @@ export function listRows(db: Database, ids: number[]): FormRecord[] {
     ...describe(row),
     ...(templateOfRecord(row).namedByChange && { username: row.last_username }),
     ...folders.get(String(row.id)),
+    ...templateOfRecord(row).listed?.(withTexts(row), JSON.parse(data_object) as FormField[]),
     data_object,
   }))
 }

@@ -73,6 +73,11 @@ export interface FormRecord extends RecordBase {
   group_sum_50?: { price_1: number; price_2: number }
   /** On 保证金/押金: 1 when it is open and past its due date. */
   aaa?: number
+  /** On 合同采购 and 零星采购: their items in one line, and who took, completed or cancelled them. */
+  ddx?: string
+  order_receiving_man?: string
+  complete_man?: string
+  cancel_man?: string
 }
 
 /** A record as its detail page gets it. */

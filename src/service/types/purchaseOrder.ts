@@ -69,6 +69,8 @@ export interface PurchaseOrder extends OrderHead, OrderState {
   force_id: Id
   /** When the order was saved last. */
   updatetime: number
+  /** It is kept as a form record: nobody takes, approves or changes it here. */
+  isForm?: boolean
 }
 
 /** What is asked for. */

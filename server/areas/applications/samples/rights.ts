@@ -2,6 +2,7 @@ import type { Sample } from '../../../sample/sample'
 
 const EVERYTHING = '2,0,3,5,1,4'
 const TO_EDIT = '2,0,3,5'
+const TO_LOOK = '2'
 const CITED = '0,1'
 const MAINTAINED = '0,1,2,3'
 
@@ -14,6 +15,11 @@ export const sampleRights: Sample = ({ db }) => {
      where m.role in (0, 2) and (m.role = 2 or m.job = '造价员' or a.title not in ('收支明细', '保证金/押金'))`,
     EVERYTHING,
     TO_EDIT,
+  )
+  db.run(
+    `update application_members set project_auth = ? where project_id <> 0 and user_id in
+       (select user_id from project_members where job = '食堂管理员')`,
+    TO_LOOK,
   )
   db.run(
     `insert into application_members (application_id, company_id, user_id, auth)

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import type { FormField } from '../../../../src/service/types/formField'
-import type { ColumnsChange, FormRecordDetails } from '../../../../src/service/types/formRecord'
+import type { ColumnsChange, FormRecord, FormRecordDetails } from '../../../../src/service/types/formRecord'
 import type { RecordWriter } from '../../../sample/writer'
 import type { Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
@@ -47,6 +47,9 @@ interface Rules {
 
   /** What its detail page gets beside the record. */
   details?: (db: Database, record: StoredRecord) => Partial<FormRecordDetails>
+
+  /** What lists give beside the record. */
+  listed?: (record: StoredRecord & { last_username: string }, fields: FormField[]) => Partial<FormRecord>
 
   /** Writes the records of the sample company. */
   sample?: (writer: RecordWriter) => void

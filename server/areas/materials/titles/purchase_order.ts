@@ -1,3 +1,5 @@
+import { day, nth, textIn, whole, type Made, type RecordWriter } from '../../../sample/writer'
+import { rowsOf } from '../../forms/fields'
 import {
   area,
   attachments,
@@ -9,10 +11,57 @@ import {
   rows,
   text,
 } from '../../forms/templates/fields'
-import { template } from '../../forms/templates/template'
+import { template, type Template } from '../../forms/templates/template'
+import { nameOf } from '../../libraries/samples'
 
 const items = [picked('名称/规格', must), number('需求数量', must), text('品牌'), text('其他说明')]
 const order = [date('计划进场时间'), rows('订单项', '添加订单项', items, must), area('备注')]
+
+/** Who has taken, completed or cancelled a purchase is whoever has changed it last. */
+const listed: Template['listed'] = ({ check_status, last_username }, fields) => {
+  const items = rowsOf(fields, '订单项').map(
+    (row) => `${String(row['名称/规格'])} ${String(row.需求数量)}${String(row.form_unit ?? '')}`,
+  )
+  const man = (state: string) => (check_status === state ? last_username : '')
+  return {
+    ddx: items.join('；'),
+    order_receiving_man: man('1'),
+    complete_man: man('2'),
+    cancel_man: man('3'),
+  }
+}
+
+function addSamples(writer: RecordWriter, title: string, offset: number) {
+  for (let number = 0; number < 12; number++) {
+    const contract = nth(writer.made('供应合同').slice(7), number)
+    const material = nth(writer.made('物料库'), number * 3 + offset)
+    const item = {
+      '名称/规格': nameOf(material),
+      需求数量: String(8 + ((number * 5 + offset) % 30)),
+      品牌: number % 2 ? '国标' : '',
+      其他说明: '',
+      form_unit: material.values.计量单位,
+      tag_type: 2,
+      id: material.id,
+    }
+    const date = day(20 + number * 6 + offset)
+    const values = { 计划进场时间: date, 订单项: [item], 合同: contractOf(contract) }
+    writer.add(title, date, values, { check_status: number < 2 ? number : number % 4 === 3 ? 3 : 2 })
+  }
+}
+
+/** What the picker of contracts leaves with a field. */
+function contractOf({ id, values }: Made) {
+  const { cite_id } = (values.供应商 as { properties: { cite_id: string } }).properties
+  const purchaseObj = {
+    contractId: id,
+    contractName: textIn(values.合同名称),
+    contractNum: textIn(values.合同编号),
+    supplierId: cite_id,
+    supplierName: textIn(values.供应商),
+  }
+  return whole({ value: purchaseObj.contractName, cite_id: String(id), purchaseObj })
+}
 
 export const purchaseOrders = template(52, '采购订单', [...order, attachments()], {
   naming: ['计划进场时间'],
@@ -22,10 +71,19 @@ export const contractPurchases = template(
   53,
   '合同采购',
   [picked('合同', must), ...order, links(), attachments()],
-  { application: '采购订单', naming: ['合同', '计划进场时间'] },
+  {
+    application: '采购订单',
+    naming: ['合同', '计划进场时间'],
+    own: ['check_status', 'check_status2'],
+    listed,
+    sample: (writer) => addSamples(writer, '合同采购', 0),
+  },
 )
 
 export const singlePurchases = template(54, '零星采购', [...order, links(), attachments()], {
   application: '采购订单',
   naming: ['计划进场时间'],
+  own: ['check_status', 'check_status2'],
+  listed,
+  sample: (writer) => addSamples(writer, '零星采购', 2),
 })
