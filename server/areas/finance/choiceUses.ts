@@ -2,6 +2,7 @@ import type { MoneyKind } from '../../../src/service/moneyKinds'
 import type { Workspace } from '../../core/access'
 import type { Database, Value } from '../../core/database'
 import type { Column } from '../forms/columns'
+import { indexRecords } from '../forms/searchIndex'
 import { templateOf } from '../forms/templates'
 
 export type ChoiceKind = MoneyKind | 'account' | 'issuer' | 'recipient'
@@ -55,12 +56,15 @@ export function usesOf(db: Database, at: Workspace, kind: ChoiceKind, inBin = fa
     (p_id ? countsBelow : counts).get(use.byName ? title : String(id)) ?? 0
 }
 
-/** Records keep a copy of what they could choose from, and some the chosen name: both follow a new name. */
+/**
+ * Records keep a copy of what they could choose from, and some the chosen name: both follow a new name. Searches find them
+ * by either name.
+ */
 export function renameInRecords(
   db: Database,
   at: Workspace,
   kind: ChoiceKind,
-  choice: { id: number; title: string },
+  choice: { id: number; title: string; p_id: number },
   title: string,
 ): void {
   const use = uses[kind]
@@ -71,6 +75,18 @@ export function renameInRecords(
     copy(choice.title),
     copy(title),
     ...place(at, use),
+  )
+  const column = choice.p_id && use.below ? use.below : use.column
+  indexRecords(
+    db,
+    db.all<{ id: number; text: string }>(
+      `update form_contents set search_text = search_text || char(10) || lower(?)
+       where record_id in (select id from form_records where ${IN_BOOK} and ${column} = ?)
+       returning record_id as id, search_text as text`,
+      title,
+      ...place(at, use),
+      use.byName ? choice.title : String(choice.id),
+    ),
   )
   if (!use.byName) return
   db.run(

@@ -132,6 +132,7 @@ test('a category keeps its entries through a new name, and can go only without a
   expect((await books.as('manager', 'income_expenses_type_save', renamed)).code).toBe(1)
   const [entry] = (
     await books.list('manager', '收支明细', {
+      keyword: '钢材',
       ext_select: JSON.stringify([{ field: 'ext2', type: 'in', val: used!.id }]),
     })
   ).data
