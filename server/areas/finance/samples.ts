@@ -33,7 +33,7 @@ export const sampleFinance: Sample = ({ db }) => {
   )
   db.run(
     `insert into settlements (id, project_id, approval_time, approval_price, close_price)
-     values (?, ?, '2026-11-20', '18652000', '')`,
+     values (?, ?, '2026-11-20', '18,652,000', '')`,
     nextId(db),
     project.id,
   )

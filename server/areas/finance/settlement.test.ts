@@ -57,6 +57,25 @@ test('an issued invoice stays signed for through an edit, and the sums are those
   ])
 })
 
+test('a folder tells what its invoices are, and the list of folders what lies in all of them', async () => {
+  const [first, second] = [
+    await books.add('worker', '发票夹', { 发票夹名称: '钢材' }),
+    await books.add('worker', '发票夹', { 发票夹名称: '水泥' }),
+  ]
+  const receive = (发票类型: string, price1: string, price2: string, ext1: number | '') =>
+    books.add('worker', '收发票', { 发票类型 }, { price1, price2, ext1 })
+  await receive('专用发票', '0.1', '0.01', first)
+  await receive('普通发票', '0.2', '', first)
+  await receive('专用发票', '1000', '115.04', second)
+  await receive('专用发票', '7', '1', '')
+  const { data, sum_price } = await books.list('worker', '发票夹', { group_sum_type: 3, pagesize: 1 })
+  expect(sum_price).toMatchObject([{ sum_price_1: 1000.3, sum_price_2: 115.05 }])
+  expect(data).toMatchObject([{ id: second, group_count_50: { zhuanyong: 1, putong: 0 } }])
+  const found = await books.list('worker', '发票夹', { group_sum_type: 3, keyword: '钢材' })
+  expect(found.sum_price).toMatchObject([{ sum_price_1: 0.3 }])
+  expect(found.data[0]?.group_sum_50).toEqual({ price_1: 0.3, price_2: 0.01 })
+})
+
 test('a project department has one final account, which emptied figures take back', async () => {
   const save = async (who: Who, approval_price: string, id = '') =>
     (

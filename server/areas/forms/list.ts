@@ -41,7 +41,7 @@ export function listRecords(call: CallOf<'getFormList'>): FormRecordList {
       db,
       page.data.map(({ id }) => id),
     ),
-    ...totalsOf(db, params, conditions),
+    ...totalsOf(db, params, conditions, templates[0]),
     ...rights,
     form_ids: templates.map(({ id }) => id),
   }

@@ -3,7 +3,7 @@ import type { FormRecord } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
 import { refuse } from '../../core/reply'
 import { showDay, showTime } from '../../core/time'
-import { templateOf, templates } from './templates'
+import { templates } from './templates'
 import { templateOfRecord, withTexts, type StoredRecord } from './records'
 
 export interface Names {
@@ -79,46 +79,21 @@ export function listRows(db: Database, ids: number[]): FormRecord[] {
      join form_contents c on c.record_id = r.id ${withNames} order by wanted.key`,
     JSON.stringify(ids),
   )
-  const folders = invoicesIn(db, rows)
+  const beside = new Map(besideOf(db, rows))
   return rows.map(({ data_object, ...row }) => ({
     ...describe(row),
     ...(templateOfRecord(row).namedByChange && { username: row.last_username }),
-    ...folders.get(String(row.id)),
+    ...beside.get(row.id),
     ...templateOfRecord(row).listed?.(withTexts(row), JSON.parse(data_object) as FormField[]),
     data_object,
   }))
 }
 
-/** What the invoice folders among the rows hold. */
-function invoicesIn(db: Database, rows: StoredRecord[]) {
-  const folders = rows.filter((row) => row.form_id === templateOf('发票夹')?.id)
-  const first = folders[0]
-  if (!first) return new Map<string, Partial<FormRecord>>()
-  const sums = db.all<{
-    folder: string
-    special: number
-    ordinary: number
-    price_1: number
-    price_2: number
-  }>(
-    `select ext1 as folder, sum(ext6 = '2') as special, sum(ext6 <> '2') as ordinary,
-       round(sum(price1), 2) as price_1, round(sum(price2), 2) as price_2
-     from form_records where company_id = ? and form_id = ? and deleted_at is null
-       and project_id in (select value from json_each(?)) and ext1 in (select cast(value as text) from json_each(?))
-     group by ext1`,
-    first.company_id,
-    templateOf('收发票')?.id,
-    JSON.stringify([...new Set(folders.map((row) => row.project_id))]),
-    JSON.stringify(folders.map((row) => row.id)),
-  )
-  const found = new Map(sums.map((sum) => [sum.folder, sum]))
-  return new Map(
-    folders.map((row) => {
-      const { special = 0, ordinary = 0, price_1 = 0, price_2 = 0 } = found.get(String(row.id)) ?? {}
-      return [
-        String(row.id),
-        { group_count_50: { zhuanyong: special, putong: ordinary }, group_sum_50: { price_1, price_2 } },
-      ] as [string, Partial<FormRecord>]
-    }),
-  )
-}
+/** What the lists of some titles give with their records. */
+const besideOf = (db: Database, rows: StoredRecord[]) =>
+  [...new Set(rows.map(templateOfRecord))].flatMap((template) => [
+    ...(template.beside?.(
+      db,
+      rows.filter((row) => row.form_id === template.id),
+    ) ?? []),
+  ])

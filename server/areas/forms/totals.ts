@@ -3,6 +3,7 @@ import type { Database } from '../../core/database'
 import type { Params } from '../../core/params'
 import { sumOf } from './tables'
 import type { Conditions } from './conditions'
+import type { Template } from './templates'
 
 type Totals = Pick<FormRecordList, 'sum_price' | 'sum_num' | 'group_count'>
 
@@ -11,6 +12,7 @@ export function totalsOf(
   db: Database,
   params: Params<'group_sum_type' | 'check_status2' | 'sum_value'>,
   conditions: Conditions,
+  { sums }: Partial<Template> = {},
 ): Totals {
   const all = <Row>(columns: string, group: string) =>
     db.all<Row>(
@@ -22,10 +24,12 @@ export function totalsOf(
     case '2':
     case '3':
       return {
-        sum_price: all(
-          `check_status, ${sumOf('price1')} as sum_price_1, ${sumOf('price2')} as sum_price_2`,
-          'check_status',
-        ),
+        sum_price:
+          sums?.(db, conditions) ??
+          all(
+            `check_status, ${sumOf('price1')} as sum_price_1, ${sumOf('price2')} as sum_price_2`,
+            'check_status',
+          ),
       }
     case 'check_status':
       return { sum_price: all(`check_status, ${sumOf('price1')} as sum_sbj`, 'check_status') }

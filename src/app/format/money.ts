@@ -11,5 +11,8 @@ export { GS_MONEY as _gs_money }
 /** An amount as pages show it. */
 export const yuan = (value: unknown) => `¥${GS_MONEY(value)}`
 
+/** The same of an amount that may be below zero, such as that of an invoice that takes back another. */
+export const signedYuan = (value: unknown) => `${Number(value) < 0 ? '-' : ''}${yuan(value)}`
+
 /** Whether a typed text is a number, with or without commas. */
 export const isAmount = (text: string) => /^-?\d[\d,，]*(\.\d+)?$/.test(text.trim())

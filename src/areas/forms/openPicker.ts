@@ -24,6 +24,8 @@ export function openPicker(form: FormContext, list: FieldListContext, field: For
   waitForPick(list, field)
   // The page of invoice folders begins with the present choice.
   storageSet('invoice', form.given.invoice)
+  // And that of drawings, whose choice takes the place of the present one.
+  if (field.type === '网盘文件') storageSet('selectQvbanks', field.arr)
   const route = field.type === '网盘文件' ? driveFiles : (form.rules.picker ?? pickers[field.title])
   const queries: Partial<Record<PageRoute, QueryValues>> = {
     'pages/form/materialsList': { title: form.title },

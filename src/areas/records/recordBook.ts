@@ -31,11 +31,11 @@ export interface RecordCardContent {
   title?: string
   /** A state or kind, before the title. */
   badge?: RecordBadge
+  /** Kinds, counts, and how it stands: at the right of the title. */
+  marks?: RecordBadge[]
   /** A description without a label. */
   text?: string
   rows: RecordRow[]
-  /** How it stands, at the right of the title. */
-  state?: RecordBadge
   /** What stands out at the right under its caption, or a note in its place. */
   amount?: { caption?: string; text?: string; color?: string; note?: string }
   /** The colour of the card's upper edge. */

@@ -154,6 +154,8 @@ export interface RecordQuery extends Partial<InWorkspace>, Search {
   ext_select?: ExtSelectEntry[]
   order_key?: string
   order_val?: string
+  /** 2 from the list of 开发票. */
+  status?: Id
   /** Which totals are wanted. */
   group_sum_type?: Id
   sum_value?: string

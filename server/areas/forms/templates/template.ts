@@ -1,12 +1,18 @@
 import { createHash } from 'node:crypto'
 import type { FormField } from '../../../../src/service/types/formField'
-import type { ColumnsChange, FormRecord, FormRecordDetails } from '../../../../src/service/types/formRecord'
+import type {
+  ColumnsChange,
+  FormRecord,
+  FormRecordDetails,
+  SumByStatus,
+} from '../../../../src/service/types/formRecord'
 import type { RecordWriter } from '../../../sample/writer'
 import type { Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
 import type { Call, CallOf } from '../../../core/family'
 import type { Params } from '../../../core/params'
 import type { Column, Columns } from '../columns'
+import type { Conditions } from '../conditions'
 import type { StoredRecord } from '../records'
 import type { Draft } from './fields'
 
@@ -45,6 +51,10 @@ interface Rules {
   /** What else changes with a record, in the same transaction: it is new, changed, deleted or restored. */
   afterChange?: (author: Pick<Call, 'db' | 'user'>, id: number, at?: number) => void
 
+  /** What its lists get beside the records, by their ids. */
+  beside?: (db: Database, rows: StoredRecord[]) => Map<number, Partial<FormRecord>>
+  /** What its lists add up in place of its own amounts. */
+  sums?: (db: Database, records: Conditions) => SumByStatus[]
   /** What its detail page gets beside the record. */
   details?: (db: Database, record: StoredRecord) => Partial<FormRecordDetails>
 

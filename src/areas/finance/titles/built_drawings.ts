@@ -1,8 +1,28 @@
-import type { FormTitle } from '../../forms/formTitle'
+import { lastChange, type RecordBadge, type RecordBook } from '@/areas/records/recordBook'
+
+/** The stages of the review, `check_status2`. */
+export const reviewStages = ['待修订', '待审阅', '已完成']
+
+/** Its states, `check_status`. A returned drawing is at the first stage again. */
+const states: RecordBadge[] = [
+  { text: '待修订', color: '#155ddd' },
+  { text: '待审阅', color: '#ec9201' },
+  { text: '已完成', color: '#04a612' },
+  { text: '审阅退回', color: '#ff0000' },
+]
 
 /** Its drawings are stored as the contents of the application's drive folder. */
-export const book: FormTitle = {
+export const book: RecordBook = {
   title: '修订竣工图',
+  picture: 'xdjgt.png',
+  search: 'text',
+  card: (field, record) => ({
+    title: field('修订内容', '--'),
+    rows: [lastChange(record.last_username, record)],
+    marks: [states[Number(record.check_status)]!],
+  }),
+  detail: (field) => ({ title: field('修订内容', '--'), rows: [['描述', field('描述')]] }),
+  links: 'made',
   form: {
     prepare(fields) {
       for (const field of fields) {

@@ -18,7 +18,7 @@ export const book: RecordBook = {
     return {
       badge: { ...type, text: type.text.replace('固定', '').charAt(0) },
       title: `${field('合同编号')} ${field('合同名称')}`.trim(),
-      state,
+      marks: state && [state],
       rows: [
         ['合同价', price ? yuan(price) : '-'],
         ...settlement,

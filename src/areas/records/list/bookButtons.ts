@@ -5,8 +5,8 @@ export interface Application {
   /** Without it, its settings look for the application from which the user came. */
   id?: number
   title: string
-  /** From /static/image/workbench/, unless it is a whole address. */
-  picture: string
+  /** From /static/image/workbench/, unless it is a whole address. Without it, its settings are those of that application. */
+  picture?: string
 }
 
 /** The icons in the top bar of an application's list: its settings, and a new record. */
@@ -14,14 +14,14 @@ export function bookButtons(
   { id, title, picture }: Application,
   { add = `/pages/form/index?title=${title}`, hide = true } = {},
 ): [settings: NavbarButton, add: NavbarButton] {
-  const icon = picture.startsWith('/') ? picture : `/static/image/workbench/${picture}`
+  const icon = picture?.startsWith('/') ? picture : `/static/image/workbench/${picture}`
   const application = { id, name: title, type: 1, status: 1, icon }
-  const key = encodeURIComponent(JSON.stringify(application))
+  const key = picture ? `?key=${encodeURIComponent(JSON.stringify(application))}` : ''
   return [
     {
       name: '设置',
       src: iconPicture('setting'),
-      url: `/pages/manage/application/set_application/index?key=${key}`,
+      url: `/pages/manage/application/set_application/index${key}`,
       hide,
     },
     { name: '添加', src: iconPicture('plus'), url: add, authVal: 'add', hide },
