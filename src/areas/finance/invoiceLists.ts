@@ -53,13 +53,14 @@ export function receivedCard(record: FormRecord): RecordCardContent {
 
 export function issuedCard(record: FormRecord): RecordCardContent {
   const invoice = toInvoice(record)
+  const [label, change] = lastChange(record.last_username, record)
   return {
     title: invoice.recipient,
     marks: [typeBadge(invoice, true)],
     rows: [
       ['开票日期', invoice.date || '-'],
       ['发票金额', withTax(invoice.amount, invoice.tax)],
-      [...lastChange(record.last_username, record).slice(0, 2), { badge: signedState(invoice) }],
+      [label, change, { badge: signedState(invoice) }],
     ],
   }
 }
