@@ -51,7 +51,7 @@ interface Rules {
   /** What else changes with a record, in the same transaction: it is new, changed, deleted or restored. */
   afterChange?: (author: Pick<Call, 'db' | 'user'>, id: number, at?: number) => void
 
-  /** What its lists get beside the records, by their ids. */
+  /** What lists give beside the records, found for all of them at once, by their ids. */
   beside?: (db: Database, rows: StoredRecord[]) => Map<number, Partial<FormRecord>>
   /** What its lists add up in place of its own amounts. */
   sums?: (db: Database, records: Conditions) => SumByStatus[]
