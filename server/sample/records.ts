@@ -1,6 +1,6 @@
 import { templates } from '../areas/forms/templates'
 import { sampleDeletedRecords } from '../areas/libraries/sampleDeletedRecords'
-import { addInquiries } from '../areas/materials/sampleInquiries'
+import { addInquiries } from '../areas/materials/inquiries/samples'
 import { sampleFiles } from './files'
 import type { Sample } from './sample'
 import { RecordWriter } from './writer'

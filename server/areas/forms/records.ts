@@ -6,7 +6,7 @@ import type { Database } from '../../core/database'
 import { nextId } from '../../core/ids'
 import { refuse } from '../../core/reply'
 import { now } from '../../core/time'
-import { templateById, type Template } from './templates'
+import { templateById, templateOf, type Template } from './templates'
 import { columns, type Columns } from './columns'
 import { searchText, valueOf } from './fields'
 import { indexRecords } from './searchIndex'
@@ -42,6 +42,23 @@ export function withTexts<Row extends Columns>(row: Row): Row {
 export function existingRecord(db: Database, id: number): StoredRecord {
   const record = findRecord(db, id)
   return record && !record.deleted_at ? record : refuse('该记录不存在或已删除')
+}
+
+/** The id, when a record of that title lies there; else 0. */
+export function idOfRecord(
+  db: Database,
+  { company_id, project_id }: Place,
+  title: string,
+  id: number,
+): number {
+  const found = db.get<{ id: number }>(
+    'select id from form_records where id = ? and form_id = ? and company_id = ? and project_id = ? and deleted_at is null',
+    id,
+    templateOf(title)?.id,
+    company_id,
+    project_id,
+  )
+  return found?.id ?? 0
 }
 
 export const templateOfRecord = (record: { form_id: number }): Template =>

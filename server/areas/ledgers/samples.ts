@@ -70,7 +70,7 @@ export function addLedgers({ db, companyId, projectId }: RecordWriter, kind: key
         num: String(2 + (time % 4)),
         ...use,
         ...(type.rates && { ...type.rates, price_count: String(countPriceFun(use, type.rates)) }),
-        '"desc"': nth(parts, number + time),
+        desc: nth(parts, number + time),
       })
     }
   }

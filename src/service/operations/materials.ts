@@ -1,6 +1,6 @@
 import type { Id, PagedList } from '../reply'
 import type { SavedNode } from '../types/approvalRule'
-import type { Rights } from '../types/formRecord'
+import type { Inquiry, InquiryList, Quote, SavedInquiry, SavedQuote } from '../types/inquiry'
 import type { InProject, InWorkspace, Search } from '../types/place'
 import type { OrderItem, OrderList, OrderQuery, OrderStatus, PurchaseOrder, SavedOrder, SavedPurchase } from '../types/purchaseOrder'
 import type { PurchaseRule, PurchaseRuleSettings } from '../types/purchaseRule'
@@ -31,13 +31,13 @@ export const materials = {
   savePurchaseStatus: post<{ id: Id; status: OrderStatus }>('/api/purchase_order/save_status'),
   savePurchaseSortTop: post<{ id: Id; top_time: 0 | 1 }>('/api/purchase_order/save_top'),
   getPurchaseTemplateRuleInfo: post<InWorkspace, PurchaseRule>('/api/purchase_order/template_rule_info'),
-  saveRecodsLog: post('/api/inquiry_comparison/add_log'),
-  delCompare: post('/api/inquiry_comparison/del'),
-  delRecodsLog: post('/api/inquiry_comparison/del_log'),
-  getCompareInfo: get('/api/inquiry_comparison/get_info'),
-  getCompareList: get<InProject & Search & { type?: Id }, PagedList<{ id: Id; content: string; form_id: Id }> & Rights>('/api/inquiry_comparison/get_list'),
-  getRecodsInfo: get('/api/inquiry_comparison/log_info'),
-  getRecodsList: get('/api/inquiry_comparison/log_list'),
-  saveCompareData: post('/api/inquiry_comparison/save'),
-  saveIsRecommend: post('/api/inquiry_comparison/save_is_recommend'),
+  saveRecodsLog: post<SavedQuote>('/api/inquiry_comparison/add_log'),
+  delCompare: post<{ id: Id; type: 1 }>('/api/inquiry_comparison/del'),
+  delRecodsLog: post<{ id: Id }>('/api/inquiry_comparison/del_log'),
+  getCompareInfo: get<{ id: Id } & Partial<InProject>, Inquiry>('/api/inquiry_comparison/get_info'),
+  getCompareList: get<InProject & Search & { type?: Id }, InquiryList>('/api/inquiry_comparison/get_list'),
+  getRecodsInfo: get<{ id: Id }, Quote>('/api/inquiry_comparison/log_info'),
+  getRecodsList: get<{ object_id: Id; pageSize?: number }, PagedList<Quote>>('/api/inquiry_comparison/log_list'),
+  saveCompareData: post<SavedInquiry, { id: Id }>('/api/inquiry_comparison/save'),
+  saveIsRecommend: post<{ id: Id; is_recommend: 0 | 1 }>('/api/inquiry_comparison/save_is_recommend'),
 }

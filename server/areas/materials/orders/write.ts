@@ -10,8 +10,8 @@ import { idIn, type Sent } from '../../../core/params'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { requireRight } from '../../../core/rights'
 import { dayOf, now, startOf } from '../../../core/time'
-import { insert } from '../../../core/insert'
-import { templateOf } from '../../forms/templates'
+import { insert, update as updateRow } from '../../../core/insert'
+import { idOfRecord } from '../../forms/records'
 import { purchaseRule } from '../purchaseRules'
 import {
   APPLICATION,
@@ -100,7 +100,7 @@ function nextNumber(db: Database, companyId: number, at: number): string {
 function contentIn({ db, params }: CallOf<'savePurchaseForm'>, place: Place, type: OrderType): OrderContent {
   const plan_time = params.text('plan_time')
   if (startOf(plan_time) === undefined) refuse('请选择计划进场时间')
-  const contract = type === 0 && findRecord(db, place, '供应合同', params.id('contract_id'))
+  const contract = type === 0 && idOfRecord(db, place, '供应合同', params.id('contract_id'))
   if (contract === 0) refuse('请选择供应合同')
   return {
     type,
@@ -118,20 +118,8 @@ function itemsIn({ db, params }: CallOf<'savePurchaseForm'>, place: Place): Sent
   if (!items.length) refuse('请添加订单项')
   return items.map((item) => ({
     ...item,
-    material_id: findRecord(db, { ...place, project_id: 0 }, '物料库', idIn(item.material_id)),
+    material_id: idOfRecord(db, { ...place, project_id: 0 }, '物料库', idIn(item.material_id)),
   }))
-}
-
-/** The id, when a record of that title lies there; else 0. */
-function findRecord(db: Database, { company_id, project_id }: Place, title: string, id: number): number {
-  const found = db.get<{ id: number }>(
-    'select id from form_records where id = ? and form_id = ? and company_id = ? and project_id = ? and deleted_at is null',
-    id,
-    templateOf(title)?.id,
-    company_id,
-    project_id,
-  )
-  return found?.id ?? 0
 }
 
 /** Items that were there before keep what was bought; of two with one id the second is a copy, and new. */
@@ -192,10 +180,5 @@ export function update(
   id: number,
   columns: { [Column in Exclude<keyof StoredOrder, 'flow'>]?: string | number } & { flow?: string },
 ): void {
-  const names = Object.keys(columns)
-  db.run(
-    `update purchase_orders set ${names.map((name) => `${name} = ?`).join()} where id = ?`,
-    ...Object.values(columns),
-    id,
-  )
+  updateRow(db, 'purchase_orders', id, columns)
 }

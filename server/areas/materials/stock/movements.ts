@@ -5,8 +5,7 @@ import { insert } from '../../../core/insert'
 import { idIn } from '../../../core/params'
 import { refuse } from '../../../core/reply'
 import { rowsOf, valueOf, type Row } from '../../forms/fields'
-import { fieldsOfRecord, templateOfRecord, type StoredRecord } from '../../forms/records'
-import { templateOf } from '../../forms/templates'
+import { fieldsOfRecord, idOfRecord, templateOfRecord, type StoredRecord } from '../../forms/records'
 
 export type Kind = 'receipt' | 'loan' | 'return' | 'issue'
 
@@ -58,15 +57,8 @@ export function quantity(value: unknown): number {
 /** The item of a material of the company's library, which begins with its first receipt; 0 for anything else. */
 function itemOfMaterial(db: Database, place: Place, materialId: number, name: string): number {
   const { company_id, project_id } = place
-  const isMaterial = db.get(
-    'select 1 from form_records where id = ? and company_id = ? and form_id = ?',
-    materialId,
-    company_id,
-    templateOf('物料库')?.id,
-  )
-  if (!isMaterial) return 0
   const known = findItem(db, project_id, materialId)
-  if (known) return known
+  if (known || !idOfRecord(db, { company_id, project_id: 0 }, '物料库', materialId)) return known ?? 0
   return insert(db, 'stock_items', { company_id, project_id, material_id: materialId, name })
 }
 
