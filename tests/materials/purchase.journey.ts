@@ -121,3 +121,32 @@ test('a contract is ended, settled, and brought back', async ({ page, signIn, se
   await press(page, '确认')
   await expect(button(page, '去下单')).toBeVisible()
 })
+
+test('orders are counted, pinned and changed', async ({ page, signIn, service }) => {
+  await signIn(page, service.accounts[6]!.mobile)
+  await openApplication(page, '采购订单')
+  const tab = (name: string) => page.getByRole('tab', { name }).filter({ visible: true })
+  const orders = page.locator('article').filter({ visible: true })
+  await expect(tab('待处理 (3)')).toBeVisible()
+  const last = (await orders.last().locator('.number').textContent())!
+  await button(page, '置顶').last().tap()
+  await expect(orders.first()).toContainText(last)
+  await expect(button(page, '取消置顶')).toHaveCount(1)
+  await tab('采购中 (2)').tap()
+  await expect(orders).toHaveCount(2)
+  await expect(orders.first()).toContainText('采购中 /黄文斌')
+
+  await tab('待处理').tap()
+  await orders.first().getByRole('link').tap()
+  await page.locator('.navbar-button').filter({ visible: true }).last().tap()
+  await press(page, '编辑')
+  await press(page, '复制')
+  await field(page, '名称/规格').last().fill('早强剂')
+  await press(page, '保存')
+  // It had been approved as it was before.
+  await expect(button(page, '转审批')).toBeVisible()
+  const kinds = page.locator('.title .badge').filter({ visible: true })
+  await expect(kinds).toHaveText(['物料库', '自定义'])
+  await press(page, '返回')
+  await expect(tab('待处理 (3)')).toHaveAttribute('aria-selected', 'true')
+})
