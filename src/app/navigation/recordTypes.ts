@@ -65,8 +65,9 @@ export function checkTypeUrl(name: string): RecordType | undefined {
   return recordTypeTable.find((row) => row.name === name)
 }
 
-/** The registers of sporadic use and the records in them, which the shared names above leave out. */
-const registerPages = new Map<string, PageRoute>([
+/** What the shared names above leave out: an entry of the ledger, the registers of sporadic use and their records. */
+const otherPages = new Map<string, PageRoute>([
+  ['收支明细', 'pages/project/price/income_expenditure/index'],
   ['零星机械', 'pages/project/workbench/scattered_machinery/details'],
   ['零星机械-添加使用记录', 'pages/project/workbench/scattered_machinery/orderdetails'],
   ['零星人工', 'pages/project/workbench/sporadic_labor/details'],
@@ -79,7 +80,7 @@ const registerPages = new Map<string, PageRoute>([
  */
 export function openRecord(title: string, id: Id, query?: QueryValues): boolean {
   const row = checkTypeUrl(`${title.split('-')[0]}详情`)
-  const page = registerPages.get(title) ?? row?.appUrl
+  const page = otherPages.get(title) ?? row?.appUrl
   if (!page) return false
   goPage(page, { id, type: row?.type, ...query })
   return true
