@@ -25,6 +25,13 @@ export async function enterProject(page: Page, name: string) {
   await expect(place(page)).toContainText(name)
 }
 
+/** Opens an application from the workbench of a project department that has no records of its own. */
+export async function openApplication(page: Page, name: string, project = '城东中学项目部') {
+  await enterProject(page, project)
+  await page.getByRole('tab', { name: '工作台' }).tap()
+  await button(page, name).tap()
+}
+
 /** Goes to the user's company, and there to one of the tabs. */
 export async function enterCompany(page: Page, tab: string) {
   await choosePlace(page, '超管：')

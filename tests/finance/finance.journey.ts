@@ -1,15 +1,9 @@
 import type { Page } from '@playwright/test'
-import { button, enterCompany, enterProject, field, shown } from '../screen'
+import { button, enterCompany, field, openApplication, shown } from '../screen'
 import { expect, test } from '../test'
 
 // This project department has no records of its own.
 test.beforeEach(({ page, service, signIn }) => signIn(page, service.accounts[3]!.mobile))
-
-async function openApplication(page: Page, name: string) {
-  await enterProject(page, '城东中学项目部')
-  await page.getByRole('tab', { name: '工作台' }).tap()
-  await button(page, name).tap()
-}
 
 async function answer(page: Page, text: string) {
   await page.getByPlaceholder('请输入').filter({ visible: true }).fill(text)

@@ -1,0 +1,182 @@
+import type { Page } from '@playwright/test'
+import { button, field, openApplication, shown } from '../screen'
+import { expect, test } from '../test'
+
+test.beforeEach(({ page, service, signIn }) => signIn(page, service.accounts[3]!.mobile))
+
+const card = (page: Page, text: string) =>
+  page.locator('article', { hasText: text }).filter({ visible: true })
+
+async function pickToday(page: Page, label: string) {
+  await field(page, label).tap()
+  await button(page, '确认').tap()
+}
+
+test('a received invoice lies in its folder, and counts in the sums of the folder and of all', async ({
+  page,
+}) => {
+  await openApplication(page, '收发票')
+  await button(page, '立即添加').tap()
+  await field(page, '发票夹名称').fill('宏达钢材')
+  await button(page, '保存').tap()
+  await card(page, '宏达钢材').tap()
+
+  // An invoice that isn't entered after all leaves nothing behind.
+  await button(page, '添加发票').tap()
+  await button(page, '返回').tap()
+  await button(page, '添加发票').tap()
+  await field(page, '价税合计').fill('1130')
+  await field(page, '税率').fill('13')
+  await expect(field(page, '税额')).toHaveValue('130.00')
+  await pickToday(page, '开票日期')
+  await button(page, '保存').tap()
+  await expect(shown(page, '收到的发票（1）')).toBeVisible()
+  await expect(shown(page, '税额¥130.00')).toBeVisible()
+  await page.getByRole('tab', { name: '普通发票' }).tap()
+  await expect(button(page, '详情')).toBeHidden()
+  await page.getByRole('tab', { name: '全部' }).tap()
+  await button(page, '详情').tap()
+  await expect(shown(page, '¥130.00(13%)')).toBeVisible()
+  await button(page, '关闭').tap()
+
+  await button(page, '更多').tap()
+  await button(page, '编辑').tap()
+  await field(page, '发票夹名称').fill('宏达钢材 2 期')
+  await button(page, '保存').tap()
+  await expect(page.getByRole('heading', { name: '宏达钢材 2 期' })).toBeVisible()
+  await expect(shown(page, '收到的发票（1）')).toBeVisible()
+
+  await button(page, '返回').tap()
+  await expect(card(page, '宏达钢材 2 期')).toContainText('专票 1')
+  await expect(shown(page, '¥1,130.00')).toBeVisible()
+  await button(page, '发票记录').tap()
+  await page.getByRole('button', { name: '全部类型' }).tap()
+  await page.getByText('普通发票').filter({ visible: true }).last().tap()
+  await button(page, '确认').tap()
+  await expect(shown(page, '¥0.00')).toBeVisible()
+  await expect(card(page, '宏达钢材')).toBeHidden()
+})
+
+test('an issued invoice is signed for, edited, and still signed for', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await openApplication(page, '开发票', '滨江花园项目部')
+  await card(page, '待签收').first().tap()
+  await button(page, '去填写 >').tap()
+  await pickToday(page, '签收日期')
+  await button(page, '更新').tap()
+  await expect(shown(page, '请填写签收日期和签收人！')).toBeVisible()
+  await field(page, '签收人').fill('沈国平')
+  await page.route(
+    '**/api/form/yc_save*',
+    (route) => route.fulfill({ json: { code: 0, msg: '您暂无权限' } }),
+    {
+      times: 1,
+    },
+  )
+  await button(page, '更新').tap()
+  await expect(shown(page, '您暂无权限')).toBeVisible()
+  const sheet = page.getByRole('dialog', { name: '发票详情' })
+  await expect(sheet).toContainText('待签收')
+  await button(page, '更新').tap()
+  await expect(sheet).toContainText('已签收')
+
+  await button(page, '编辑').tap()
+  await field(page, '备注').fill('已交甲方财务')
+  await button(page, '保存').tap()
+  await expect(page).toHaveURL(/draw_bill\/index/)
+  await card(page, '已签收').first().tap()
+  await expect(sheet).toContainText('沈国平')
+  await expect(sheet).toContainText('已交甲方财务')
+})
+
+test('a revised drawing is returned with a reason, submitted again and completed', async ({ page }) => {
+  await openApplication(page, '修订竣工图')
+  await button(page, '立即添加').tap()
+  await field(page, '修订内容').fill('一层平面图')
+  await button(page, '保存').tap()
+  await button(page, '提交审阅').tap()
+  await button(page, '退回修订').tap()
+  await button(page, '退回').tap()
+  await expect(shown(page, '请输入拒绝原因')).toBeVisible()
+  await page.getByPlaceholder('请输入退回原因').fill('缺图签')
+  await button(page, '退回').tap()
+  const reason = shown(page, '审阅退回理由：缺图签（吴海涛）')
+  await expect(reason).toBeVisible()
+
+  await button(page, '返回').tap()
+  await expect(card(page, '一层平面图')).toContainText('审阅退回')
+  await card(page, '一层平面图').tap()
+  await button(page, '重新提交审阅').tap()
+  await expect(reason).toBeHidden()
+  await button(page, '确认完成').tap()
+  await expect(button(page, '重启修订')).toBeVisible()
+  await button(page, '返回').tap()
+  await page.getByRole('tab', { name: '已完成' }).tap()
+  await expect(card(page, '一层平面图')).toBeVisible()
+})
+
+test('a drawing of the library leads to its revisions, and can be added to one', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await openApplication(page, '修订竣工图', '滨江花园项目部')
+  await shown(page, '按图索骥').tap()
+  await button(page, '去查询').tap()
+  await page.getByRole('link', { name: '配电干线图' }).tap()
+  await button(page, '确定').tap()
+  await expect(page.getByText(/^查询结果（[1-9]/)).toBeVisible()
+  await page.getByRole('link').filter({ visible: true }).first().tap()
+  await expect(shown(page, '配电干线图.png')).toBeVisible()
+
+  await button(page, '更多').tap()
+  await button(page, '编辑').tap()
+  await button(page, '相关图纸').tap()
+  await page.getByRole('link', { name: '门窗大样图' }).tap()
+  await button(page, '确定').tap()
+  await button(page, '保存').tap()
+  await expect(shown(page, '相关图纸（3）')).toBeVisible()
+})
+
+test('a final account goes from submission to agreement', async ({ page }) => {
+  const step = page.locator('[aria-current=step]').filter({ visible: true })
+  await openApplication(page, '结算资料')
+  await expect(step).toHaveText('待申报')
+  await button(page, '填报').first().tap()
+  await pickToday(page, '送审日期')
+  await field(page, '送审价').fill('1200000')
+  await button(page, '更新').tap()
+  await expect(step).toHaveText('已送审')
+  await button(page, '填报').tap()
+  await field(page, '结算价').fill('1150000')
+  await page.route(
+    '**/api/form/save_approval*',
+    (route) => route.fulfill({ json: { code: 0, msg: '暂无权限' } }),
+    {
+      times: 1,
+    },
+  )
+  await button(page, '更新').tap()
+  await expect(shown(page, '暂无权限')).toBeVisible()
+  await expect(step).toHaveText('已送审')
+  await button(page, '填报').tap()
+  await field(page, '结算价').fill('1150000')
+  await button(page, '更新').tap()
+  await expect(step).toHaveText('审核通过')
+})
+
+test('whoever runs a new project department describes its project', async ({ page }) => {
+  await openApplication(page, '工程概况')
+  await button(page, '修改施工单位').tap()
+  await page.getByPlaceholder('请输入内容').fill('青禾建设')
+  await button(page, '确定').tap()
+  await button(page, '删除勘察单位').tap()
+  await button(page, '删除').tap()
+  await button(page, '保存').tap()
+  await expect(button(page, '编辑')).toBeVisible()
+  await button(page, '返回').tap()
+  await button(page, '工程概况').tap()
+  await expect(shown(page, '青禾建设')).toBeVisible()
+  await expect(shown(page, '勘察单位')).toBeHidden()
+})
