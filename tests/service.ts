@@ -52,6 +52,7 @@ export async function startService(folder?: string) {
     password,
     dataFolder,
     processId: child.pid!,
+    read,
     stop,
     accounts: [...printed.matchAll(/^示例账号 (\S+) (\S+) (.+)$/gm)].map(
       ([, mobile, name, role]) => ({ mobile, name, role }) as SampleAccount,

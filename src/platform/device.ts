@@ -17,4 +17,9 @@ export function deviceType(): 'phone' | 'pad' | 'pc' {
   return /Mobi|iPhone|Android/.test(agent) ? 'phone' : 'pc'
 }
 
+/** What a sign-in says of the device, so that the user knows it again. */
+export const thisDevice = async () => ({ equipment: await deviceModel(), type: deviceType() })
+
+export const isAndroid = () => navigator.userAgent.includes('Android')
+
 export const isIos = () => /iPhone|iPad|iPod/.test(navigator.userAgent)

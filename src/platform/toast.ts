@@ -12,6 +12,12 @@ export function showToast(text: string | undefined, duration = 2000) {
   showVantToast({ message: text, duration, wordBreak: 'break-word', zIndex: messageLayer })
 }
 
+/** A short text with a tick, for something that is done. */
+export function showSuccess(message: string) {
+  isVeiled = false
+  showVantToast({ type: 'success', message, zIndex: messageLayer })
+}
+
 function showVeil(text = '') {
   isVeiled = true
   showLoadingToast({ message: text, forbidClick: true, duration: 0, zIndex: messageLayer })

@@ -1,4 +1,4 @@
-import { $u, store } from '@/app/session/store'
+import { forgetSession, store } from '@/app/session/store'
 import { appSettings } from '@/appSettings'
 import { open, topPage } from '@/platform/pageStack'
 import { storageSet } from '@/platform/storage'
@@ -106,9 +106,6 @@ function judgeFailure<Data>(token: string, body?: ApiReply<Data>): Reply<Data> {
 }
 
 function endSession() {
-  $u.vuex('vuex_token', '')
-  $u.vuex('vuex_user', {})
-  $u.vuex('company_id', '')
-  $u.vuex('project_id', '')
+  forgetSession()
   if (topPage.value?.route !== LOGIN_PAGE) open(LOGIN_PAGE)
 }

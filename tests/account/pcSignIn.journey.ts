@@ -11,12 +11,19 @@ test.beforeEach(async ({ page, service, signIn, otherPhone: pc }) => {
   await page.goto((await pc.getByRole('link').getAttribute('href'))!)
 })
 
-test('the app signs the PC client in and learns that it is online', async ({ page, otherPhone: pc }) => {
+test('the app signs the PC client in, learns that it is online, and signs it out', async ({
+  page,
+  otherPhone: pc,
+}) => {
   await page.getByRole('button', { name: '登录', exact: true }).tap()
   await expect(pc.getByText('已登录')).toBeVisible()
   await expect(page).toHaveURL(help)
   await page.goBack()
-  await expect(page.getByText('电脑端已登录，点击查看')).toBeVisible()
+  await page.getByText('电脑端已登录，点击查看').tap()
+  await expect(page.getByText('通过扫码登录')).toBeVisible()
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await expect(pc.getByText('已退出登录')).toBeVisible()
+  await expect(page.getByText('电脑端已登录，点击查看')).toBeHidden()
 })
 
 test('the app refuses the PC client', async ({ page, otherPhone: pc }) => {

@@ -24,7 +24,6 @@ export const ownPictures = {
   'help/approval.svg': tile(iconShape('seal'), accent, softAccent),
   'help/account.svg': tile(iconShape('protect'), accent, softAccent),
   'help/reward.svg': tile(iconShape('wallet'), accent, softAccent),
-  'help/other.svg': tile(iconShape('help'), accent, softAccent),
   'image/null.png': emptyFolder,
   'image/qvbank_null.png': emptyFolder,
   'project/step.png': icon(arrow, off),

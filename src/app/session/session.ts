@@ -13,6 +13,11 @@ export async function beginSession(user: SessionUser) {
 /** Reads the user's profile again, for example after a change of his companies. */
 export async function refreshUser(): Promise<Reply<Omit<SessionUser, 'token'>>> {
   const profile = await $api.getUserInfo()
-  if (succeeded(profile)) $u.vuex('vuex_info', { ...store.vuex_info, ...profile.data })
+  if (succeeded(profile)) updateUser(profile.data)
   return profile
+}
+
+/** What has changed about the user shows at once wherever he is named. */
+export function updateUser(change: Partial<SessionUser>) {
+  $u.vuex('vuex_info', { ...store.vuex_info, ...change })
 }

@@ -58,3 +58,11 @@ export const $u = {
     storageSet(STORE, { ...storedState(), [name]: value })
   },
 }
+
+/** Signs this phone out. Who was signed in stays known until the next sign-in. */
+export function forgetSession() {
+  $u.vuex('vuex_token', '')
+  $u.vuex('vuex_user', {})
+  $u.vuex('company_id', '')
+  $u.vuex('project_id', '')
+}

@@ -25,8 +25,8 @@ interface PcSignIn {
 export const account = {
   appWxLogin: post<{ code: string }, SessionUser>('/api/user/appWxLogin'),
   bindEmail: post('/api/user/bindEmail'),
-  bindEmailTwo: post<{ email: string }>('/api/user/bindEmailTwo'),
-  bindweChat: post<{ code: string }>('/api/user/bindweChat'),
+  bindEmailTwo: post<{ email: string; captcha?: string }>('/api/user/bindEmailTwo'),
+  bindweChat: post<{ code: string; type?: 1 }>('/api/user/bindweChat'),
   checkAppUnqiue: post<PcSignIn>('/api/user/checkappUnqiue'),
   confirmLogin: post<PcSignIn & { type: 1 | -1 }>('/api/user/confirmLogin'),
   userForgetPassword: post<{ mobile: string; captcha: string; newpassword: string }>('/api/user/forgetPassword'),
