@@ -2,6 +2,7 @@ import { purchaseActions } from '../../../../src/service/purchaseActions'
 import type { Database } from '../../../core/database'
 import type { Call, CallOf } from '../../../core/family'
 import { nextId } from '../../../core/ids'
+import { facesOf } from '../../../core/people'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { now } from '../../../core/time'
 import { decide, start, withdraw } from '../../approvals/flow/decide'
@@ -62,7 +63,7 @@ export function startApproval({ db, user }: Author, order: StoredOrder, at: numb
   if (!steps.some(({ type }) => type === 0)) refuse('请先设置采购订单的审批流程')
   const flow = start(steps, at)
   update(db, order.id, { sp_create_man_id: user.id, sp_created_at: at })
-  moveOn({ db, user }, order, flow, '提交了采购订单的审批', at)
+  moveOn({ db, user }, order, flow, '提交了采购订单', at)
 }
 
 export function checkOrder({ db, user }: Author, order: StoredOrder, status: 1 | 2, at: number): void {
@@ -81,9 +82,12 @@ function moveOn({ db, user }: Author, order: StoredOrder, flow: Flow, deed: stri
   } as const
   update(db, order.id, { ...outcome[flow.status], flow: JSON.stringify(flow) })
   const due = follow(db, order.id, flow)
+  // One text for all who hear of it.
+  const names = [...facesOf(db, due).values()].map(({ username }) => username)
+  const next = names.length ? `，待${names.join('、')}审批` : ''
   const ended = flow.status === 0 ? [] : [order.create_man_id, order.sp_create_man_id]
   const copied = flow.status === 1 ? copiedTo(flow) : []
-  noteDeed({ db, user }, findOrder(db, order.id)!, deed, [...due, ...ended, ...copied], at)
+  noteDeed({ db, user }, findOrder(db, order.id)!, deed + next, [...due, ...ended, ...copied], at)
 }
 
 /** Keeps which decisions are due. One that stays due keeps its id, so that nobody's open page grows old by it. */

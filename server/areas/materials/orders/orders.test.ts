@@ -91,6 +91,8 @@ it('is approved step by step before anybody can take it', async () => {
   expect(await details(id)).toMatchObject({ status: 0, check_status: 0, show_zsh: 1 })
   expect(await move('other', id, 2)).toMatchObject({ code: 0 })
   await service.as('worker', 'purchaseAddcheck', { id })
+  const news = service.db.get('select text from messages where user_id = ? order by id desc', ids.manager)
+  expect(news).toEqual({ text: '马超群提交了采购订单，待周志强、何俊杰审批' })
   expect(await move('worker', id, 4)).toMatchObject({ msg: '该订单正在审核中，暂无法接单' })
   expect(await decide('boss', id, 1)).toMatchObject({ code: 0 })
 

@@ -79,9 +79,10 @@ export function useOrderActions(reload: () => Promise<void>) {
   }
 }
 
-/** A new order with the same contents, but for what was bought. */
+/** A new order with the same contents, but for what was bought; in the same place, wherever the user is now. */
 function submitData(order: PurchaseOrder) {
-  const { type, contract_id, plan_time_str, remark, form_ids, form_object, attachment, material_info } = order
+  const { company_id, project_id, type, contract_id, plan_time_str, remark } = order
+  const { form_ids, form_object, attachment, material_info } = order
   const item = material_info.map(({ title, material_id, item_remark, num, brand, unit }): WantedItem => ({
     title,
     material_id,
@@ -91,5 +92,5 @@ function submitData(order: PurchaseOrder) {
     unit,
   }))
   const content = { type, contract_id, plan_time: plan_time_str, remark, form_ids, form_object, attachment }
-  return { ...workspaceIds(), ...content, item }
+  return { company_id, project_id, ...content, item }
 }
