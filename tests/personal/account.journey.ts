@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { photo } from '../photos'
 import { button, shown } from '../screen'
 import { expect, test } from '../test'
 
@@ -75,8 +76,15 @@ test('a new name shows at once, and an e-mail address once it is confirmed', asy
   await expect(button(page, '姓名 何俊')).toBeVisible()
 
   await button(page, '地区 未知').tap()
+  await button(page, '河北省').tap()
+  await button(page, '唐山市').tap()
   await button(page, '保存').tap()
-  await expect(button(page, '地区 北京市 北京市')).toBeVisible()
+  await expect(button(page, '地区 河北省 唐山市')).toBeVisible()
+
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, '头像').tap()
+  await (await chooser).setFiles(photo('我.png'))
+  await expect(button(page, '头像').locator('img')).toBeVisible()
 
   await button(page, '邮箱 未绑定').tap()
   await page.getByPlaceholder('请输入邮箱').fill('he@example.com')
@@ -94,4 +102,39 @@ test('a new name shows at once, and an e-mail address once it is confirmed', asy
   await button(page, '退出登录').tap()
   await button(page, '确定').tap()
   await expect(page).toHaveURL(/#\/pages\/login\/login$/)
+})
+
+test('feedback arrives with the pictures that are still there when it is sent', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[7]!.mobile)
+  await page.goto('/#/pages/personalCenter/personalCenter')
+  await page.getByRole('button', { name: '意见反馈' }).tap()
+  await button(page, '提交').tap()
+  await expect(page.getByText('请填写意见在提交')).toBeVisible()
+  await page.getByPlaceholder('请填写10个字以上').fill('日历打不开')
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '添加图片' }).tap()
+  await (await chooser).setFiles(['一.png', '二.png', '三.png'].map(photo))
+  await expect(page.getByText('问题截图（3/5）')).toBeVisible()
+  await button(page, '删除图片').nth(1).tap()
+  await button(page, '提交').tap()
+  const images = await service.read(/^意见反馈 .*"日历打不开" (\S+)$/gm)
+  expect(images.split(',')).toHaveLength(2)
+  await expect(page.getByRole('button', { name: '我的资产' })).toBeVisible()
+})
+
+test('a PC client that the phone cannot reach is not said to be signed out', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await page.routeWebSocket('**/presence?*', (socket) => socket.close())
+  await signIn(page, service.accounts[6]!.mobile)
+  await page.goto('/#/pages/LoggedDevice/LoggedDevice')
+  await button(page, '退出登录').tap()
+  await expect(page.getByText('未能退出，请检查网络后重试')).toBeVisible()
+  await expect(page).toHaveURL(/LoggedDevice$/)
 })
