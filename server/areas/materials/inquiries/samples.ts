@@ -2,17 +2,20 @@ import { insert } from '../../../core/insert'
 import { day, nth, seconds, type RecordWriter } from '../../../sample/writer'
 import { addExtra, quoteExtras } from '../../../../src/service/extras'
 import { sellers } from '../../libraries/samples'
+import { receivers } from '../sampleIssues'
 
-/** What was asked for, by its kind, with an earlier price and its unit. */
-const inquiries: [type: number, content: string, price: number, unit: string][] = [
-  [1, '螺纹钢 HRB400E 一批', 3860, '吨'],
-  [1, '商品混凝土 C35', 435, 'm³'],
-  [2, '外墙保温分包', 118, '㎡'],
-  [2, '防水工程分包', 46, '㎡'],
-  [3, '抹灰劳务', 23.5, '㎡'],
-  [3, '砌筑劳务', 285, 'm³'],
-  [4, '塔吊租赁', 26800, '月'],
-  [4, '垃圾清运', 380, '车'],
+const named = (group: string) => sellers.find(([name]) => name === group)?.[1] ?? []
+
+/** What was asked for, by its kind, with a price, its unit, and who was asked. */
+const inquiries: [type: number, content: string, price: number, unit: string, suppliers: string[]][] = [
+  [1, '螺纹钢 HRB400E 一批', 3860, '吨', named('钢材')],
+  [1, '商品混凝土 C35', 435, 'm³', named('混凝土')],
+  [2, '外墙保温分包', 118, '㎡', named('防水保温')],
+  [2, '防水工程分包', 46, '㎡', named('防水保温')],
+  [3, '抹灰劳务', 23.5, '㎡', receivers],
+  [3, '砌筑劳务', 285, 'm³', receivers],
+  [4, '塔吊租赁', 26800, '月', named('租赁')],
+  [4, '垃圾清运', 380, '车', named('其他')],
 ]
 
 /** Inquiries are no form records; they have tables of their own. */
@@ -24,7 +27,7 @@ export function addInquiries(writer: RecordWriter): void {
     projectId,
   )
   for (let number = 0; number < 20; number++) {
-    const [type, content, price, unit] = nth(inquiries, number)
+    const [type, content, price, unit, asked] = nth(inquiries, number)
     const round = Math.floor(number / inquiries.length) + 1
     const { user_id } = nth(people, number)
     const change = { updated_by: user_id, updated_at: seconds(day(30 + number * 9)) + number * 1000 }
@@ -37,8 +40,7 @@ export function addInquiries(writer: RecordWriter): void {
       created_by: user_id,
       ...change,
     })
-    const suppliers = sellers[number % sellers.length]![1].slice(0, number % 4)
-    suppliers.forEach((supplier_title, place) => {
+    asked.slice(0, number % 4).forEach((supplier_title, place) => {
       const extras = quoteExtras()
       extras.slice(0, 2).forEach(addExtra)
       extras[1]!.options![1]!.value = 13

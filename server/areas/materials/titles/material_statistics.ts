@@ -28,13 +28,25 @@ export const leftovers = template(
       for (let number = 0; number < 22; number++) {
         const date = day(95 + number * 9)
         const material = nth(writer.made('物料库'), number)
+        const quantity = 5 + number
+        // Some are gone, and of some a part.
+        const gone = [0, 0, 2, quantity][number % 4]!
         const left = {
           '名称/规格': nameOf(material),
-          剩余数量: String(5 + number),
+          剩余数量: quantity - gone,
           单位: material.values.计量单位,
+          ...(gone && {
+            list: [
+              { date, num: String(gone), userName: '黄文斌', remark: '', unit: material.values.计量单位 },
+            ],
+          }),
         }
         const values = { 统计日期: date, 经办人: '黄文斌', 联系电话: '13800000008', 余料信息: [left] }
-        writer.add('余料信息', date, values, { ext3: seconds(date) })
+        writer.add('余料信息', date, values, {
+          ext3: seconds(date),
+          check_status2: gone === quantity ? 1 : gone ? 2 : 0,
+          ext4: Number(gone === quantity),
+        })
       }
     },
   },
