@@ -47,6 +47,16 @@ function categoriesOf(db: Database, place: Place, kind: MoneyKind): Category[] {
     place.project_id,
     kind,
   )
+  // A form that was open while somebody deleted a category can still save an entry in it.
+  for (const { main, sub } of sums) {
+    for (const [id, p_id] of [
+      [main, '0'],
+      [sub, main],
+    ] as const) {
+      if (id !== NONE && !choices.some((choice) => choice.id === id))
+        choices.push({ id, p_id, title: '已删除的分类' })
+    }
+  }
   const category = (id: string, title: string, found: typeof sums, below: Category[] = []): Category => ({
     id,
     title,
@@ -67,7 +77,7 @@ function categoriesOf(db: Database, place: Place, kind: MoneyKind): Category[] {
         ),
       ),
       // Entries of the big category alone belong to its sum, too.
-      ...(rest.length && subs.length ? [category(NONE, '未分小类', rest)] : []),
+      ...(rest.length ? [category(NONE, '未分小类', rest)] : []),
     ].sort(largestFirst)
   }
   return [...choices.filter(({ p_id }) => p_id === '0'), { id: NONE, title: '未分类' }]

@@ -8,6 +8,10 @@ import { startTestRecords } from '../../testing/testRecords'
 let books: Awaited<ReturnType<typeof startTestRecords>>
 let categories: Record<MoneyKind, FinanceChoice[]>
 
+/** A category that was deleted while somebody entered something in it. */
+const GONE = 999_999
+const deleted = { id: GONE, title: '旧', p_id: 0, count: 0, children: [] }
+
 const kinds = [['income'], ['expense']] as const
 const fields = {
   income: { amount: '收款金额', date: '收款日期' },
@@ -27,7 +31,11 @@ async function enter(kind: MoneyKind, amount: string, big?: number, small?: numb
   const values = { 收支类型: name, [fields[kind].amount]: amount, [fields[kind].date]: '2026-05-04' }
   const form = books.filled('收支明细', values)
   const chosen = form.find((field) => field.showwhere === `收支类型|${name}` && field.title === '所属分类')
-  Object.assign(chosen!, { value: String(big ?? ''), value1: String(small ?? ''), arr: categories[kind] })
+  Object.assign(chosen!, {
+    value: String(big ?? ''),
+    value1: String(small ?? ''),
+    arr: [...categories[kind], deleted],
+  })
   const columns = { check_status: status, [column]: amount, ext3: Date.UTC(2026, 4, 4) / 1000 }
   const reply = await books.saveFields('manager', form, { form_id: 70, id: '', ...columns })
   expect(reply.code).toBe(1)
@@ -55,6 +63,7 @@ beforeAll(async () => {
     await enter(kind, '5.55', Number(main!.id))
     await enter(kind, '8', Number(other!.id))
     await enter(kind, '3.33')
+    await enter(kind, '0.01', GONE)
     const gone = await enter(kind, '1000', Number(main!.id), Number(first!.id))
     expect((await books.as('boss', 'shiftDelForm', { id: gone })).code).toBe(1)
   }
@@ -85,10 +94,10 @@ test.each(kinds)('the ledger, its analysis and the boards agree to the cent on %
   const { data } = await board()
   const { data: bySmall } = await books.as('manager', 'new_income_expenses', { product_id: books.project_id })
   const all = await listed(kind)
-  expect(all).toEqual({ count: 1_234_655.14, num: 7 })
+  expect(all).toEqual({ count: 1_234_655.15, num: 8 })
   expect(kind === 'income' ? data.count_0 : data.count_1).toBe(all.count)
   expect(plus(...data.list.map(({ count }) => count))).toBe(all.count)
-  expect(data.list.map(({ data_key }) => data_key)).toEqual(['主要', '次要', '未分类'])
+  expect(data.list.map(({ data_key }) => data_key)).toEqual(['主要', '次要', '已删除的分类', '未分类'])
 
   for (const { data_type, count, num } of data.list) {
     const big = { field: 'ext1', type: 'in', val: data_type === -1 ? '' : data_type } as const
@@ -103,7 +112,7 @@ test.each(kinds)('the ledger, its analysis and the boards agree to the cent on %
     }
     const drilled = (await board({ pid: data_type })).data.list
     expect(drilled.map((one) => one.count)).toEqual(child.map((one) => one.count))
-    if (child.length) expect(plus(...child.map((one) => one.count))).toBe(count)
+    if (data_type !== -1) expect(plus(...child.map((one) => one.count))).toBe(count)
   }
 })
 
