@@ -55,6 +55,10 @@ test('a received invoice lies in its folder, and counts in the sums of the folde
   await button(page, '确认').tap()
   await expect(shown(page, '¥0.00')).toBeVisible()
   await expect(card(page, '宏达钢材')).toBeHidden()
+  await page.getByRole('button', { name: '普通发票' }).tap()
+  await page.getByText('专用发票').filter({ visible: true }).last().tap()
+  await button(page, '确认').tap()
+  await expect(card(page, '宏达钢材 2 期')).toContainText('¥1,130.00')
 })
 
 test('an issued invoice is signed for, edited, and still signed for', async ({ page, service, signIn }) => {

@@ -1,8 +1,10 @@
 import type { FormRecord, SumByStatus } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
+import type { Call } from '../../core/family'
 import { showTime } from '../../core/time'
 import type { Conditions } from '../forms/conditions'
-import type { StoredRecord } from '../forms/records'
+import { fieldOf } from '../forms/fields'
+import { fieldsOfRecord, findRecord, storeFields, type StoredRecord } from '../forms/records'
 import { sumOf } from '../forms/tables'
 import { templateOf } from '../forms/templates'
 
@@ -43,13 +45,36 @@ export function invoicesIn(db: Database, folders: StoredRecord[]): Map<number, P
   )
 }
 
-/** What lies in all folders that match. */
+/** What lies in all folders that match. The invoices are looked for in the books of those folders alone. */
 export const sumsOfInvoices = (db: Database, folders: Conditions): SumByStatus[] =>
   db.all<SumByStatus>(
-    `select i.check_status, ${sumOf('price1')} as sum_price_1, ${sumOf('price2')} as sum_price_2
-     from form_records i where i.form_id = ? and i.deleted_at is null and (i.company_id, i.project_id, i.ext1) in (
-       select r.company_id, r.project_id, cast(r.id as text) from form_records r where ${folders}
-     ) group by i.check_status`,
-    templateOf('收发票')!.id,
+    `with folders as materialized (
+       select r.company_id, r.project_id, cast(r.id as text) as id from form_records r where ${folders}
+     )
+     select i.check_status, ${sumOf('price1')} as sum_price_1, ${sumOf('price2')} as sum_price_2
+     from (select distinct company_id, project_id from folders) place cross join form_records i
+       on i.company_id = place.company_id and i.form_id = ? and i.project_id = place.project_id
+     where i.ext1 in (select id from folders) and i.deleted_at is null group by i.check_status`,
     ...folders.values,
+    templateOf('收发票')!.id,
   )
+
+/** Invoices say in which folder they lie: they follow its new name. */
+export function renameInInvoices({ db }: Pick<Call, 'db'>, folderId: number): void {
+  const folder = findRecord(db, folderId)
+  if (!folder) return
+  const invoices = db.all<{ id: number }>(
+    'select id from form_records where company_id = ? and form_id = ? and project_id = ? and ext1 = ?',
+    folder.company_id,
+    templateOf('收发票')!.id,
+    folder.project_id,
+    String(folderId),
+  )
+  for (const { id } of invoices) {
+    const fields = fieldsOfRecord(db, id)
+    const field = fieldOf(fields, '发票夹')
+    if (!field || field.value === folder.name) continue
+    field.value = folder.name
+    storeFields(db, id, findRecord(db, id)!, fields)
+  }
+}

@@ -3,13 +3,14 @@ import { valueOf } from '../../forms/fields'
 import { links, must, picked, text } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { invoice, invoiceFields } from '../invoiceFields'
-import { invoicesIn, sumsOfInvoices } from '../invoicesIn'
+import { invoicesIn, renameInInvoices, sumsOfInvoices } from '../invoicesIn'
 
 export const invoiceFolders = template(72, '发票夹', [text('发票夹名称', must), links('关联供应合同')], {
   application: '收发票',
   naming: ['发票夹名称'],
   beside: invoicesIn,
   sums: sumsOfInvoices,
+  afterChange: renameInInvoices,
   sample(writer) {
     const contracts = writer.made('供应合同').slice(0, 16)
     contracts.forEach((contract, number) => {
