@@ -1,7 +1,7 @@
 import { signedYuan } from '@/app/format/money'
 import { workspaceIds } from '@/app/session/workspace'
 import { readFields } from '@/areas/records/fields/readFields'
-import { lastChange, type RecordCardContent } from '@/areas/records/recordBook'
+import { lastChange, type RecordCardContent, type RowLook } from '@/areas/records/recordBook'
 import { $api } from '@/service/api'
 import type { FormRecord, FormRecordList, RecordQuery } from '@/service/types/formRecord'
 import { signedState, toInvoice, typeBadge, withTax } from './invoice'
@@ -20,6 +20,9 @@ export const loadInvoices = (query: Pick<RecordQuery, 'title'> & Partial<RecordQ
 
 export const recordsIn = ({ data }: FormRecordList): FormRecord[] => data
 
+/** Stands out from what is said around it. */
+const strong: RowLook = { color: 'var(--text)' }
+
 export function folderCard(folder: FormRecord): RecordCardContent {
   const { group_sum_50: sums, group_count_50: counts } = folder
   const marks = [
@@ -32,7 +35,7 @@ export function folderCard(folder: FormRecord): RecordCardContent {
       .filter(({ count }) => count > 0)
       .map(({ name, count, color }) => ({ text: `${name} ${count}`, color })),
     rows: [
-      ['价税合计', withTax(sums?.price_1 ?? 0, sums?.price_2 ?? 0)],
+      ['价税合计', withTax(sums?.price_1 ?? 0, sums?.price_2 ?? 0), strong],
       ['最新发票', folder.updatetime_str],
     ],
   }
@@ -59,7 +62,7 @@ export function issuedCard(record: FormRecord): RecordCardContent {
     marks: [typeBadge(invoice, true)],
     rows: [
       ['开票日期', invoice.date || '-'],
-      ['发票金额', withTax(invoice.amount, invoice.tax)],
+      ['发票金额', withTax(invoice.amount, invoice.tax), strong],
       [label, change, { badge: signedState(invoice) }],
     ],
   }

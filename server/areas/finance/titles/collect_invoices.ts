@@ -14,7 +14,8 @@ export const invoiceFolders = template(72, '发票夹', [text('发票夹名称',
   sample(writer) {
     const contracts = writer.made('供应合同').slice(0, 16)
     contracts.forEach((contract, number) => {
-      const name = `${textIn(contract.values.供应商)}发票夹`
+      // A new invoice takes its issuer from the name of its folder.
+      const name = textIn(contract.values.供应商)
       const values = { 发票夹名称: name, 关联供应合同: linksTo(contract) }
       writer.add('发票夹', day(55 + number * 4), values, { ext4: name, cite_id: contract.id })
     })
@@ -34,13 +35,12 @@ export const receivedInvoices = template(
       for (let number = 0; number < 40; number++) {
         const folder = nth(writer.made('发票夹'), number)
         const name = textIn(folder.values.发票夹名称)
-        const 开票方 = name.replace(/发票夹$/, '')
         const { date, values, columns } = invoice(number, 12_800 + ((number * 19) % 40) * 5_400)
         writer.add(
           '收发票',
           date,
-          { ...values, 发票夹: name, 开票方 },
-          { ...columns, ext1: folder.id, ext2: seconds(date), ext3: 开票方 },
+          { ...values, 发票夹: name, 开票方: name },
+          { ...columns, ext1: folder.id, ext2: seconds(date), ext3: name },
         )
       }
     },
