@@ -3,6 +3,8 @@ import { button, field, shown } from '../screen'
 import { expect, test } from '../test'
 
 const BOSS = '13800000001'
+/** 方志远 belongs to no project department, so that his home is the company's. */
+const ENGINEER = '13800000124'
 const READER = '13800000007'
 const NAME = '验收 #1 & 50%.txt'
 
@@ -35,12 +37,12 @@ async function upload(page: Page, name: string) {
 }
 
 test('a file is uploaded, moved into another space, deleted and brought back', async ({ page, signIn }) => {
-  await signIn(page, BOSS)
+  await signIn(page, ENGINEER)
   await openDrive(page)
   await createSpace(page, '资料归档')
   await open(page, '工程技术资料')
   await upload(page, NAME)
-  await expect(row(page, NAME)).toContainText('6 B 陈建华 创建')
+  await expect(row(page, NAME)).toContainText('6 B 方志远 创建')
 
   await menu(page, NAME)
   await button(page, '移动').tap()
@@ -79,7 +81,7 @@ test('somebody who may download in a space edits in one folder of it', async ({
   signIn,
 }) => {
   await signIn(page, BOSS)
-  await openDrive(page)
+  await page.goto('/#/pages/qvbank/index?from=index')
   await open(page, '工程技术资料')
   await menu(page, '竣工项目')
   await button(page, '权限管理').tap()
@@ -100,4 +102,44 @@ test('somebody who may download in a space edits in one folder of it', async ({
   await expect(shown(otherPhone, '你还没有上传文件')).toBeVisible()
   await upload(otherPhone, '移交清单.txt')
   await expect(row(otherPhone, '移交清单.txt')).toBeVisible()
+})
+
+test('files of a space are put into the folder of an application without being uploaded again', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(page, BOSS)
+  await page.goto('/')
+  await shown(page, '公共资源').tap()
+  await button(page, '投标资料').tap()
+  const uploads: string[] = []
+  page.on('request', (request) => request.method() === 'PUT' && uploads.push(request.url()))
+
+  await add(page)
+  await button(page, '霁匣').tap()
+  await open(page, '工程技术资料')
+  await open(page, '规范图集')
+  for (const name of ['建筑防火要点.txt', '混凝土结构构造图集.png']) {
+    await page.getByRole('checkbox', { name }).tap()
+  }
+  await button(page, '确定（2）').tap()
+  await expect(row(page, '建筑防火要点.txt')).toContainText('24 KB 陈建华 创建')
+  await expect(row(page, '混凝土结构构造图集.png')).toContainText('35.35 MB')
+  expect(uploads).toEqual([])
+})
+
+test('a file that the service refuses stays in sight and can be tried again', async ({ page, signIn }) => {
+  await signIn(page, BOSS)
+  await page.goto('/#/pages/qvbank/index?from=index')
+  await open(page, '工程技术资料')
+  let isRefused = true
+  await page.route('**/api/dish/add_dish*', (route) =>
+    isRefused ? route.fulfill({ json: { code: 0, msg: '空间不足' } }) : route.continue(),
+  )
+  await upload(page, '晴雨表.txt')
+  await expect(page.getByText('上传失败')).toBeVisible()
+  await expect(shown(page, '上传成功')).toHaveCount(0)
+  isRefused = false
+  await button(page, '重试').tap()
+  await expect(row(page, '晴雨表.txt')).toBeVisible()
 })
