@@ -1,7 +1,7 @@
 import type { FormRecordDetails } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
 import { nextId } from '../../core/ids'
-import { showTime } from '../../core/time'
+import { dayOf, now, showTime, startOf } from '../../core/time'
 
 /** What came back of deposits, or was set off against something owed. */
 export const depositTables = `
@@ -49,16 +49,18 @@ export const returnsOf = (
   sum_money: returnedOf(db, recordId),
 })
 
-/** An entry of the sample company, in the name of whoever lodged the deposit. */
-export function returnSample(db: Database, recordId: number, money: number, day: string): void {
+/** An entry of the sample company, in the name of whoever lodged the deposit: on the day when it was due, if that is past. */
+export function returnSample(db: Database, recordId: number, money: number, due: string): void {
+  const time = Math.min(startOf(due)! + 3 * 3600, now() - 7 * 24 * 3600)
   db.run(
     `insert into deposit_returns (id, record_id, type, money, remark, day, created_by, created_at)
-     select ?, id, ?, ?, ?, ?, created_by, created_at from form_records where id = ?`,
+     select ?, id, ?, ?, ?, ?, created_by, ? from form_records where id = ?`,
     nextId(db),
-    Number(recordId % 2),
+    recordId % 2,
     String(money),
     recordId % 2 ? '冲抵当月租金' : '已退回基本户',
-    day,
+    dayOf(time),
+    time,
     recordId,
   )
 }
