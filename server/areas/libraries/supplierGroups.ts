@@ -1,10 +1,12 @@
 import type { SupplierGroup } from '../../../src/service/types/formField'
 import { workspaceOf } from '../../core/access'
-import type { Family } from '../../core/family'
+import type { Call, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { idIn } from '../../core/params'
 import { done, refuse } from '../../core/reply'
 import { requireRight, requireView } from '../../core/rights'
 import { templateOf } from '../forms/templates'
+import { regroup } from './regroup'
 
 const LIBRARY = '供应商库'
 
@@ -13,6 +15,19 @@ const suppliersIn = (id: string) => `(
   select count(*) from form_records s where s.company_id = ?1 and s.form_id = ?2 and s.project_id = 0
     and s.deleted_at is null and instr(',' || s.ext1 || ',', ',' || ${id} || ',')
 )`
+
+const TAKEN = '该分组已存在'
+
+/** A group that the caller may rename or delete. */
+function changeableGroup(call: Call<'id'>, deed: 'correct' | 'delete') {
+  const group =
+    call.db.get<{ id: number; company_id: number }>(
+      'select id, company_id from supplier_groups where id = ?',
+      call.params.id('id'),
+    ) ?? refuse('该分组不存在或已删除')
+  requireRight(call, workspaceOf(call, 0, group.company_id), LIBRARY, deed)
+  return group
+}
 
 /** The groups into which a company sorts its suppliers. */
 export const supplierGroupsFamily: Family = {
@@ -53,8 +68,41 @@ export const supplierGroupsFamily: Family = {
         group_name,
         id,
       )
-      if (!added) refuse('该分组已存在')
+      if (!added) refuse(TAKEN)
       return done('创建成功', { info: { id, group_name, count: 0 } })
+    },
+
+    editSupplierGroup: (call) => {
+      const group_name = call.params.required('group_name', '请输入分组名称')
+      const { id } = changeableGroup(call, 'correct')
+      if (!call.db.run('update or ignore supplier_groups set group_name = ? where id = ?', group_name, id)) {
+        refuse(TAKEN)
+      }
+      regroup(call.db, id, (group) => ({ ...group, group_name, value: group_name }))
+      return done('修改成功')
+    },
+
+    delSupplierGroup: (call) => {
+      const { id } = changeableGroup(call, 'delete')
+      regroup(call.db, id, () => undefined)
+      call.db.run('delete from supplier_groups where id = ?', id)
+      return done('删除成功')
+    },
+
+    sortSupplierGroup: (call) => {
+      const ids = JSON.stringify(call.params.list<SupplierGroup>('sortList').map(({ id }) => idIn(id)))
+      const companies = call.db.all<{ company_id: number }>(
+        'select distinct company_id from supplier_groups where id in (select value from json_each(?))',
+        ids,
+      )
+      for (const { company_id } of companies) {
+        requireRight(call, workspaceOf(call, 0, company_id), LIBRARY, 'correct')
+      }
+      call.db.run(
+        'update supplier_groups set sort = place.key from json_each(?) place where place.value = supplier_groups.id',
+        ids,
+      )
+      return done('操作成功')
     },
   },
 }
