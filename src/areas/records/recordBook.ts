@@ -15,6 +15,8 @@ export interface RecordBook extends FormTitle {
   page?: PageRoute
   /** "text" searches only; orders are offered beside the search box. */
   search?: 'text' | SortOrder<ExtSelectEntry>[]
+  /** Searches with each letter. */
+  asTyped?: boolean
   /** Parameters that every request of the list carries. */
   query?: Params
   /** The icons show from the start, until the rights say otherwise. */
@@ -35,6 +37,8 @@ export interface RecordCardContent {
   marks?: RecordBadge[]
   /** A description without a label. */
   text?: string
+  /** What it belongs to, or what goes with a price. */
+  tags?: string[]
   rows: RecordRow[]
   /** What stands out at the right under its caption, or a note in its place. */
   amount?: { caption?: string; text?: string; color?: string; note?: string }
@@ -74,6 +78,8 @@ export interface RowLook {
   color?: string
   /** For sums, and whatever people look for first. */
   large?: boolean
+  /** In a list, no more than the first three lines. */
+  short?: boolean
   /** Behind the value. */
   icon?: IconName
   badge?: RecordBadge

@@ -1,5 +1,6 @@
 import { open } from '@/platform/pageStack'
 import { showToast } from '@/platform/toast'
+import { permissionStore } from '@/service/permissionStore'
 
 /** One icon at the right end of the top bar; also the target of a list's add button. */
 export interface NavbarButton {
@@ -24,6 +25,14 @@ export const isSettingsButton = ({ url }: NavbarButton) =>
 
 export const isAddButton = ({ url, authVal }: NavbarButton) =>
   url.includes('pages/form/') || url.includes('pages/project/myLog/creatLog') || authVal === 'add'
+
+export const isOfCompany = ({ authType }: NavbarButton) => authType === 'c_auth'
+
+/** Whether the rights on show allow adding what the icon adds. */
+export const mayAdd = (button: NavbarButton) =>
+  isOfCompany(button)
+    ? permissionStore.hasPermission('2', 'c_auth')
+    : permissionStore.hasPermission('0', 'p_auth')
 
 export function tapButton({ url, type }: NavbarButton, report: (word: string) => void) {
   if (url.includes('/pages')) open(url)

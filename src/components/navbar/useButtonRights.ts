@@ -3,12 +3,11 @@ import { currentApplication } from '@/app/session/currentApplication'
 import { currentCompanyId, currentProjectId } from '@/app/session/workspace'
 import { onAppEvent } from '@/platform/events'
 import { $api } from '@/service/api'
-import { permissionStore } from '@/service/permissionStore'
 import { succeeded } from '@/service/reply'
-import { isAddButton, isSettingsButton, type NavbarButton } from './navbarButton'
+import { isAddButton, isOfCompany, isSettingsButton, mayAdd, type NavbarButton } from './navbarButton'
 
 type Side = 'company' | 'project'
-const sideOf = ({ authType }: NavbarButton): Side => (authType === 'c_auth' ? 'company' : 'project')
+const sideOf = (button: NavbarButton): Side => (isOfCompany(button) ? 'company' : 'project')
 
 /**
  * The icons to be shown: those that add something while the rights on show allow it, those for settings to whoever may
@@ -37,11 +36,6 @@ export function useButtonRights(buttons: () => NavbarButton[], checks: boolean) 
 
   return computed(() => buttons().filter(isShown))
 }
-
-const mayAdd = (button: NavbarButton) =>
-  sideOf(button) === 'company'
-    ? permissionStore.hasPermission('2', 'c_auth')
-    : permissionStore.hasPermission('0', 'p_auth')
 
 async function managesOn(side: Side) {
   const reply = await $api.getMemberUse({

@@ -1,4 +1,14 @@
-import { library } from '../library'
-import type { FormTitle } from '../../forms/formTitle'
+import type { RecordBook } from '../../records/recordBook'
+import type { FieldReader } from '../../records/fields/readFields'
+import { finds, library } from '../library'
 
-export const book: FormTitle = { title: '劳务特征库', form: library }
+const nameOf = (field: FieldReader) => `${field('劳务名称')} | ${field('特征描述')}【${field('计量单位')}】`
+
+export const book: RecordBook = {
+  title: '劳务特征库',
+  picture: '/static/maintain/lwtz.png',
+  ...finds,
+  card: (field) => ({ title: nameOf(field), rows: [] }),
+  detail: (field) => ({ title: nameOf(field), blocks: [{ title: '备注', text: field('备注') }] }),
+  form: library,
+}

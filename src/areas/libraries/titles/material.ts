@@ -1,7 +1,27 @@
-import { library } from '../library'
-import type { FormTitle } from '../../forms/formTitle'
+import type { RecordBook } from '../../records/recordBook'
+import { finds, library } from '../library'
+import { materialName } from '../materialName'
 
-export const book: FormTitle = {
+export const book: RecordBook = {
   title: '物料库',
+  picture: '/static/maintain/cailiao.png',
+  ...finds,
+  query: { count_value: 'check_status2', form_id: '6' },
+  card: (field) => ({ title: materialName(field), rows: [] }),
+  detail: (field, { cite_log = [] }) => ({
+    title: materialName(field),
+    blocks: [
+      { title: '备注', text: field('备注') },
+      {
+        title: '引用情况',
+        rows: cite_log.length
+          ? cite_log.map(({ project_name, form_title, count }) => [
+              project_name ? `${project_name}【${form_title}】` : `${form_title}【手动添加】`,
+              `${count}条`,
+            ])
+          : undefined,
+      },
+    ],
+  }),
   form: { ...library, recycled: true, fixed: ['物料名称', '型号', '规格'] },
 }

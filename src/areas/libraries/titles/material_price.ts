@@ -1,13 +1,31 @@
+import { GS_MONEY } from '@/app/format/money'
 import { always } from '../../forms/columnReaders'
 import { setUnit } from '../../forms/fieldValues'
 import { materialUnits } from '../../forms/materialUnits'
-import { library } from '../library'
-import type { FormTitle } from '../../forms/formTitle'
+import type { RecordBook } from '../../records/recordBook'
+import { finds, library } from '../library'
+import { shortFreight, toPrice } from '../materialPrice'
 
 const isMaterial = ({ title }: { title: string }) => title === '选择材料' || title === '选择物料'
 
-export const book: FormTitle = {
+export const book: RecordBook = {
   title: '物料单价',
+  picture: '/static/maintain/cldj.png',
+  ...finds,
+  // One for each material: the latest.
+  query: { form_id: '7', is_distinct: '1' },
+  card: (field, { distinct_val }) => {
+    const price = toPrice(field)
+    const { material, materialUnit, supplier, brand, tax, unit } = price
+    return {
+      title: material && `${material} |【${materialUnit}】`,
+      text: supplier && `${supplier} / ${brand || '--'}`,
+      tags: [tax, shortFreight(price)].filter(Boolean),
+      rows: [],
+      amount: price.price ? { text: `￥${GS_MONEY(price.price)}${unit}`, color: 'var(--danger)' } : undefined,
+      query: { type: price.isCustom ? 0 : 1, distinct_val },
+    }
+  },
   // The name under which older records have them.
   also: ['材料单价'],
   form: {

@@ -1,8 +1,30 @@
-import { library } from '../library'
-import type { FormTitle } from '../../forms/formTitle'
+import type { RecordBook } from '../../records/recordBook'
+import { filled } from '../../records/recordBook'
+import type { FieldReader } from '../../records/fields/readFields'
+import { finds, library, otherInfo } from '../library'
+import { supplierState } from '../supplierState'
 
-export const book: FormTitle = {
+const groupsOf = (field: FieldReader) =>
+  (field.find<'组别'>('分组')?.option ?? []).map(({ group_name }) => group_name)
+
+export const book: RecordBook = {
   title: '供应商库',
+  picture: '/static/maintain/gys.png',
+  ...finds,
+  query: { count_value: 'check_status2' },
+  card: (field, { check_status }) => ({
+    title: field('供应商名称'),
+    tags: groupsOf(field),
+    state: supplierState(check_status),
+    rows: filled(['主营产品', field('主营产品')]),
+  }),
+  detail: (field, { check_status }) => ({
+    title: field('供应商名称'),
+    badge: check_status === undefined ? undefined : supplierState(check_status),
+    note: groupsOf(field).join('、'),
+    rows: [['主营产品', field('主营产品')]],
+    blocks: [otherInfo(field)],
+  }),
   form: {
     ...library,
     recycled: true,

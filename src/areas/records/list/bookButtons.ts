@@ -2,6 +2,8 @@ import { iconPicture } from '@/components/icons/iconPicture'
 import type { NavbarButton } from '@/components/navbar/navbarButton'
 
 export interface Application {
+  /** The rights on the company side count for it. */
+  ofCompany?: boolean
   /** Without it, its settings look for the application from which the user came. */
   id?: number
   title: string
@@ -11,19 +13,21 @@ export interface Application {
 
 /** The icons in the top bar of an application's list: its settings, and a new record. */
 export function bookButtons(
-  { id, title, picture }: Application,
+  { id, title, picture, ofCompany }: Application,
   { add = `/pages/form/index?title=${title}`, hide = true } = {},
 ): [settings: NavbarButton, add: NavbarButton] {
   const icon = picture?.startsWith('/') ? picture : `/static/image/workbench/${picture}`
   const application = { id, name: title, type: 1, status: 1, icon }
   const key = picture ? `?key=${encodeURIComponent(JSON.stringify(application))}` : ''
+  const authType = ofCompany ? 'c_auth' : undefined
   return [
     {
       name: '设置',
       src: iconPicture('setting'),
       url: `/pages/manage/application/set_application/index${key}`,
+      authType,
       hide,
     },
-    { name: '添加', src: iconPicture('plus'), url: add, authVal: 'add', hide },
+    { name: '添加', src: iconPicture('plus'), url: add, authVal: 'add', authType, hide },
   ]
 }

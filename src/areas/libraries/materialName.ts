@@ -1,0 +1,11 @@
+import type { FieldReader } from '../records/fields/readFields'
+
+/** The fields of 物料库 by their fixed ids. */
+const NAME = '1710417711626'
+const MODEL = '1710417729756'
+
+export const unitPart = (unit: string) => (unit ? `【 ${unit} 】` : '')
+
+/** A material with its model and unit, as lists and headings name it. */
+export const materialName = (field: FieldReader) =>
+  [field(NAME, '--'), field(MODEL), unitPart(field('计量单位'))].filter(Boolean).join(' ')

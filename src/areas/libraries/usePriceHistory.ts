@@ -1,0 +1,61 @@
+import { storageSet } from '@/platform/storage'
+import { $api } from '@/service/api'
+import { succeeded, type Id, type Reply } from '@/service/reply'
+import type { FormRecord, FormRecordDetails } from '@/service/types/formRecord'
+import { useAnswer } from '@/service/useAnswer'
+import { readFields } from '../records/fields/readFields'
+import { materialName } from './materialName'
+import { materialField, toPrice, type MaterialPrice } from './materialPrice'
+import { pricesOf } from './priceList'
+import { book as materials } from './titles/material'
+
+export interface ListedPrice extends MaterialPrice {
+  record: FormRecord
+}
+
+export interface PriceHistory {
+  /** The material, or one of its prices. */
+  opened: FormRecordDetails
+  material: Id
+  name: string
+  /** The newest first. */
+  prices: ListedPrice[]
+}
+
+/** All prices of a material. The page may have been opened with the material or with one of its prices. */
+export function usePriceHistory(id: string, distinct_val?: string) {
+  async function load(): Promise<Reply<PriceHistory>> {
+    const reply = await $api.getFormDetails({ id })
+    if (!succeeded(reply)) return reply as Reply<never>
+    const opened = reply.data
+    const field = readFields(opened.data_object)
+    const isMaterial = opened.form_title === materials.title
+    const material = distinct_val || (isMaterial ? id : opened.distinct_val)
+    const listed = await pricesOf(material)
+    if (!succeeded(listed)) return listed as Reply<never>
+    const prices = listed.data.data.map((record) => ({ ...toPrice(readFields(record.data_object)), record }))
+    const name = isMaterial ? materialName(field) : field(materialField)
+    return { ...reply, data: { opened, material, name, prices } }
+  }
+
+  return useAnswer(load)
+}
+
+/** Leaves for the record form what a new price of the material begins with. */
+export function presetPrice({ opened, material, name, prices }: PriceHistory) {
+  const field = readFields(opened.data_object)
+  const latest = prices.at(-1)
+  const spec = latest && readFields(latest.record.data_object).find<'数据源'>(materialField)
+  const unit = field('计量单位')
+  storageSet('selectMaterials1dy', {
+    name,
+    id: opened.id,
+    unit: unit ? `元/${unit}` : toPrice(field).unit,
+  })
+  storageSet('selectMaterialsObj', {
+    form_id: spec?.form_id ?? material,
+    form_model: spec?.form_model ?? field('型号'),
+    form_size: spec?.form_size ?? field('规格'),
+    form_unit: spec?.form_unit ?? unit,
+  })
+}
