@@ -24,8 +24,7 @@ export const materials = template(
         const values = {
           物料标准: isCustom ? '非标/定制品' : '标准工业品',
           物料名称: name,
-          型号: model,
-          规格: size,
+          型号: `${model} ${size}`,
           计量单位: unit,
         }
         writer.add('物料库', day(12 + number), values, { check_status2: Number(isCustom) })

@@ -38,10 +38,12 @@ export const materialPrices = template(7, '物料单价', priceFields('选择物
     writer.made('物料库').forEach((material, number) => {
       const { names, price, unit } = sampleMaterials[number]!
       for (const time of [0, 1]) {
+        const supplier = nth(names, number + time)
         const values = {
           选择物料: picked(material),
           税率: '13',
-          供应商: supplierNamed(writer, nth(names, number + time)),
+          供应商: supplierNamed(writer, supplier),
+          品牌: number % 3 ? supplier.slice(0, 2) : '',
           单价: whole({ value: (price * (1 + time * 0.03)).toFixed(2), option: [{ label: `元/${unit}` }] }),
         }
         writer.add('物料单价', day(45 + number + time * 90), values, { distinct_val: material.id })
