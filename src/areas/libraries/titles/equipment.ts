@@ -23,7 +23,7 @@ export const book: RecordBook = {
   search: [bothWays('年检时间', 'ext4'), bothWays('设备编号', 'ext2')],
   card: (field, record) => ({
     title: field('设备名称'),
-    state: inspectionState(field(NEXT)),
+    marks: [inspectionState(field(NEXT))].filter((state) => state !== undefined),
     rows: [
       ...filled(['编号', field('设备编号')], ['品牌', field('品牌')], ['型号', field('设备型号')]),
       ...inspections(field),

@@ -15,7 +15,7 @@ export const book: RecordBook = {
   card: (field, { check_status }) => ({
     title: field('供应商名称'),
     tags: groupsOf(field),
-    state: supplierState(check_status),
+    marks: [supplierState(check_status)],
     rows: filled(['主营产品', field('主营产品')]),
   }),
   detail: (field, { check_status }) => ({
