@@ -10,6 +10,8 @@ interface Kind {
 
 /** Notices are the system's own messages. All others come from applications. */
 export const NOTICES = 94
+/** What the app calls an announcement; it is kept with the notices. */
+export const ANNOUNCEMENTS = 95
 
 const kinds: Kind[] = [
   { id: 91, name: '任务', logo: '/static/image/renwu.png' },

@@ -9,10 +9,10 @@ import type {
 import { companyOf } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
 import { paged, pageOf, type Paged } from '../../core/paging'
-import { showTime } from '../../core/time'
+import { showBriefly, showTime } from '../../core/time'
 import { referenceTo } from '../approvals/applications/reference'
 import { kindsFrom, SOURCES } from './counts'
-import { kindNamed, kindWith, NOTICES } from './kinds'
+import { ANNOUNCEMENTS, kindNamed, kindWith, NOTICES } from './kinds'
 import { sourceIn, sourceOf, type Source } from './source'
 
 interface StoredMessage {
@@ -57,7 +57,7 @@ export function messageSources(call: CallOf<'getMessageList'>): Paged<MessageSou
         base_info: { id: source.source_id, logo, name: place },
         type_cn: kindWith(kind).name,
         name: lineOf(message),
-        createtime_cn: showTime(created_at),
+        createtime_cn: showBriefly(created_at),
         unread_num: unread,
         is_open,
       }
@@ -93,7 +93,7 @@ export function messageGroups(call: CallOf<'getApplicationMessage'>): MessageGro
       name,
       logo,
       title: lineOf(message),
-      createtime: showTime(message.created_at),
+      createtime: showBriefly(message.created_at),
       unread_num: unread,
       ...sourceOf(source),
     }
@@ -173,7 +173,10 @@ export function systemMessages(call: CallOf<'getSystemMessage'>): Paged<MessageR
     ...page,
     data: page.data.map(({ type, username, content, ...message }) => ({
       ...recordOf(message, source),
-      ...{ type: type + NOTICES - 1, type_name: type === 1 ? '通知' : '公告', username },
+      ...(type === 1
+        ? { type: NOTICES, type_name: '通知' }
+        : { type: ANNOUNCEMENTS, type_name: '公告', logo: '/static/image/gg.png' }),
+      username,
       content: content.split('\n').filter(Boolean).slice(0, NOTICE_LINES),
     })),
   }

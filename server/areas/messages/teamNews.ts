@@ -26,7 +26,8 @@ export const teamNewsFamily: Family = {
         call.user.id,
         Number(article.id),
       )
-      return { list }
+      // The page of an article shows nothing but this.
+      return { list: list.map((one) => ({ ...one, content: `<h3>${one.title}</h3>${one.content}` })) }
     },
   },
 }

@@ -11,6 +11,8 @@ import type { NavbarButton } from '../navbar/navbarButton'
  */
 export interface FixedPage {
   title: string
+  /** In small letters under the title. */
+  subtitle?: string
   /** The icons of the top bar, or one word in their place. */
   buttons?: NavbarButton[]
   action?: FixedAction
