@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { Database } from '../../server/core/database'
 import { manyApplications } from '../../server/areas/approvals/samples/manyApplications'
 import { manyFiles } from '../../server/areas/drive/samples/manyFiles'
+import { manyMessages } from '../../server/areas/messages/manyMessages'
 import { longStock } from '../../server/areas/materials/stock/longStock'
 import { manyTasks } from '../../server/areas/tasks/manyTasks'
 import { longLedger, manyRecords, type Book } from '../../server/sample/manyRecords'
@@ -99,6 +100,18 @@ const lines: Line[] = [
     operation: 'taskList',
     params: () => ({ project_id: '', type: 3, status: '0,1,2', page: 1, pagesize: 10 }),
   },
+  {
+    what: 'the message tab of somebody with 100,000 messages',
+    budget: 20,
+    operation: 'getMessageList',
+    params: () => ({ page: 1, pagesize: 10 }),
+  },
+  {
+    what: 'how many of them are unread',
+    budget: 5,
+    operation: 'getUnFinishCount',
+    params: ({ project_id }) => ({ project_id }),
+  },
   ...['', 'nameDesc'].map((orderby) => ({
     what: `a drive folder of 10,000 files among 1,000,000${orderby && ', by name'}`,
     budget: 20,
@@ -126,6 +139,7 @@ export async function serviceTime(): Promise<Figure[]> {
     longStock(db, company_id, ledger.project_id)
     manyApplications(db, company_id, Number(id))
     manyTasks(db, company_id, Number(id))
+    manyMessages(db, company_id, Number(id))
     const folder = manyFiles(db, company_id, Number(id))
     db.close()
 
