@@ -1,4 +1,4 @@
-import { day } from '../../../sample/writer'
+import { day, nth } from '../../../sample/writer'
 import {
   area,
   attachments,
@@ -45,6 +45,7 @@ export const quantityComparisons = template(
         const quantity = 120 + ((number * 29) % 24) * 35
         writer.add('量价对比', day(35 + number * 3), {
           选择物料: picked(material),
+          品牌: nth(['中天', '宏盛', '永固'], number),
           工程量单位: unit,
           清单数量: quantity,
           单位: unit,
