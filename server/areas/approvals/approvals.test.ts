@@ -2,6 +2,8 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { operations } from '../../../src/service/operations'
 import type { CallAs } from '../../testing/operationCalls'
 import { startTestRecords, type Who } from '../../testing/testRecords'
+import type { ListedApplication } from './applications/list'
+import { sheetOf } from './applications/sheet'
 
 let service: Awaited<ReturnType<typeof startTestRecords>>
 let as: CallAs<Who>
@@ -218,6 +220,19 @@ test('the applicant changes the process only as far as the rule allows', async (
   expect(await apply('worker', '', [{ id: open, user_list: [] }])).toMatchObject({ code: 0 })
 })
 
+test('a decision passes on within the company alone, and what the next one says can be read', async () => {
+  await setRule(HEADQUARTERS, [[0, 'manager']])
+  const { data } = await apply('worker')
+  const stranger = service.db.get<{ id: number }>(`select id from users where username = '罗小军'`)!.id
+  for (const user_id of [stranger, 999_999_999]) {
+    expect(await act('manager', data, 3, { user_id })).toMatchObject({ code: 0, msg: '请选择转审人' })
+  }
+  await act('manager', data, 3, { user_id: `${stranger},${ids.neighbour}` })
+  await act('neighbour', data, 2, { remark: '金额不符' })
+  const [node] = (await detail('worker', data)).examine_user_group
+  expect(node!.examine_user[0]!.child).toMatchObject([{ username: '吴海涛', status: 2, remark: '金额不符' }])
+})
+
 test('an opinion is asked for where the rule demands it, and people who have left are replaced', async () => {
   await setRule(HEADQUARTERS, [[0, 'other']], {
     is_opinion: 1,
@@ -229,6 +244,7 @@ test('an opinion is asked for where the rule demands it, and people who have lef
   expect(await act('other', first.data, 1, { file: '/a.png' })).toMatchObject({ code: 1 })
 
   service.db.run('delete from company_members where user_id = ?', ids.other)
+  expect(await as('other', 'examineInfo', { ...first.data, from_type: 0 })).toMatchObject({ code: 403 })
   const { data } = await apply('worker')
   expect(await detail('manager', data)).toMatchObject({ examine_status: 0 })
 })
@@ -261,4 +277,12 @@ test('records are for those who run the company, by day, as rows and as a spread
   expect(file.headers['content-type']).toContain('spreadsheetml')
   expect(file.rawPayload.subarray(0, 2).toString()).toBe('PK')
   expect((await download('worker')).json()).toMatchObject({ code: 0 })
+})
+
+test('a spreadsheet holds the values of all controls, also of those with one name', () => {
+  const controls = ['甲', '乙'].map((value) => ({ name: '文本', type: 'text', value }))
+  const application = { status: 1, label_list: list(controls) } as ListedApplication
+  const [heads, line] = sheetOf(service.db, [application])
+  expect(heads!.slice(-2)).toMatchObject([{ value: '文本' }, { value: '文本(2)' }])
+  expect(line!.slice(-2)).toEqual(['甲', '乙'])
 })

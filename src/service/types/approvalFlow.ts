@@ -35,16 +35,16 @@ export interface FollowingApprover {
   status: ApprovalStatus | 7
   /** Empty until the decision. */
   audit_time: string
+  remark: string
+  /** Stored addresses joined by commas. */
+  file: string
 }
 
 export interface NodeApprover extends FollowingApprover {
   /** 0 where nobody was found. */
   user_id: UserId
-  remark: string
-  /** Stored addresses joined by commas. */
-  file: string
   is_auto_consent: 0 | 1
-  /** Approvers were added 1 before, 2 after this one; 0 none. */
+  /** Approvers were added 1 before, 2 after this one, or whoever decides instead; 0 none. */
   add_examine_type: 0 | 1 | 2
   /** Who decides instead. */
   child: FollowingApprover[]

@@ -1,3 +1,4 @@
+import { companyOf } from '../../../core/access'
 import type { Database } from '../../../core/database'
 import type { Call } from '../../../core/family'
 import { refuse } from '../../../core/reply'
@@ -67,10 +68,11 @@ export function namedApplication(call: Call<'examine_id' | 'id'>): Application {
 export const examinedApplication = (call: Call<'examine_id'>): Application =>
   seen(call, find(call.db, 'examine_id = ?', call.params.id('examine_id')))
 
-/** Open to the applicant, to all whom it has reached, and to those who run its place. */
+/** Open to the applicant, to all whom it has reached, and to those who run its place; while they belong to the company. */
 function seen(call: Call, application: Application | undefined): Application {
   if (!application) refuse('该申请不存在或已删除')
   const { id, company_id, project_id } = application
+  companyOf(call, company_id)
   const entry = 'select 1 from approval_entries where application_id = ? and user_id = ?'
   if (call.db.get(entry, id, call.user.id)) return application
   const runsIt = [0, project_id].some((project) =>

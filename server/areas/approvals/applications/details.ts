@@ -79,20 +79,19 @@ function nodesOf(db: Database, applicationId: number, flow: Flow): ApprovalNode[
     avatar: faces.get(person.user_id)?.avatar ?? '',
     status: person.status,
     audit_time: person.at ? showTime(person.at) : '',
-  })
-  const approver = (person: Person): NodeApprover => ({
-    ...shown(person),
     remark: person.remark,
     file: person.file,
-    is_auto_consent: person.user_id === NOBODY && person.status === 1 ? 1 : 0,
-    add_examine_type: person.add_examine_type,
-    // Pages show the first alone: whoever has decided.
-    child: person.child.length
-      ? deciders(person)
-          .sort((one, other) => other.at - one.at)
-          .map(shown)
-      : [],
   })
+  function approver(person: Person): NodeApprover {
+    // Pages show the first alone: whoever has decided.
+    const successors = person.child.length ? deciders(person).sort((one, other) => other.at - one.at) : []
+    return {
+      ...shown(person),
+      is_auto_consent: person.user_id === NOBODY && person.status === 1 ? 1 : 0,
+      add_examine_type: (successors[0] ?? person).add_examine_type,
+      child: successors.map(shown),
+    }
+  }
 
   return flow.steps.map((step): ApprovalNode => {
     const { type, name, from_type, add_type, approver_type, people } = step

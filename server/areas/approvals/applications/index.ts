@@ -9,7 +9,7 @@ import { approvalPlaceOf } from '../access'
 import { controlsIn } from '../controls'
 import { earlierSteps, type Decision } from '../flow/decide'
 import { duePeople, type Step } from '../flow/flow'
-import { facesOf } from '../../../core/people'
+import { facesOf, membersAmong } from '../../../core/people'
 import { applicationTable, namedApplication } from './application'
 import { apply } from './apply'
 import { applicationDetails } from './details'
@@ -69,7 +69,7 @@ export const approvalApplicationsFamily: Family = {
       if (status === WITHDRAW) withdrawApplication(db, application, user.id, now())
       else if (status === URGE) urge(db, application, user.id)
       else {
-        const decision = decisionIn(call)
+        const decision = decisionIn(call, application.company_id)
         const isSilent = !decision.remark && !decision.file
         if (application.is_opinion && isSilent && status <= 2) refuse('请填写审批意见')
         if (status === 4 && !application.is_countersign_auth) refuse('该审批不可加签')
@@ -95,9 +95,9 @@ export const approvalApplicationsFamily: Family = {
   },
 }
 
-function decisionIn({ params }: CallOf<'examineOperation'>): Decision {
+function decisionIn({ db, params }: CallOf<'examineOperation'>, companyId: number): Decision {
   const said = { remark: params.text('remark').trim(), file: params.text('file') }
-  const people = idsIn(params.text('user_id'))
+  const people = membersAmong(db, companyId, idsIn(params.text('user_id')))
   const status = params.number('status')
   switch (status) {
     case 1:

@@ -12,7 +12,7 @@ export function sheetOf(db: Database, applications: ListedApplication[]): SheetD
   const names = namesIn(db, applications[0]?.company_id ?? 0)
   const lines = applications.map((application) => {
     const controls = JSON.parse(application.label_list) as ApprovalControl[]
-    return { application, cells: new Map(controls.map((control) => [control.name, cellOf(control, names)])) }
+    return { application, cells: cellsOf(controls, names) }
   })
   const columns = [...new Set(lines.flatMap(({ cells }) => [...cells.keys()]))]
   return [
@@ -44,7 +44,20 @@ function namesIn(db: Database, companyId: number): Names {
   }
 }
 
-function cellOf(control: ApprovalControl, names: Names): string | number | undefined {
+type Cell = string | number | undefined
+
+/** By the heads of their columns: controls of one name are numbered. */
+function cellsOf(controls: ApprovalControl[], names: Names): Map<string, Cell> {
+  const cells = new Map<string, Cell>()
+  for (const control of controls) {
+    let head = control.name
+    for (let number = 2; cells.has(head); number++) head = `${control.name}(${number})`
+    cells.set(head, cellOf(control, names))
+  }
+  return cells
+}
+
+function cellOf(control: ApprovalControl, names: Names): Cell {
   const { type, value } = control
   if (isControl(control, 'detail')) {
     return control.content

@@ -24,7 +24,7 @@ export function ruleOrigin(type = 'qy'): RuleOrigin {
       side: 'department',
       name: '当前项目部',
       process: '项目部子流程',
-      color: '#7A2AF5',
+      color: '#7827F3',
       background: '#E6D5FB',
       place,
     }
