@@ -6,6 +6,7 @@ const columns = {
   application_members: ['auth', 'project_auth', 'build_auth', 'is_admin'],
   company_members: ['role', 'auth', 'project_team_auth', 'visit_content'],
   project_members: ['role'],
+  drive_members: ['level'],
 }
 
 const note = 'insert or ignore into changed_rights'

@@ -238,3 +238,24 @@ test('pins and views are those of each user, and the company looks into the driv
   )
   expect(data.project_size_total).toBe(data.project_menu_total + data.project_dish_total)
 })
+
+test('the spaces of somebody who leaves the company pass to who runs it', async () => {
+  const leaver = await service.person('曹磊')
+  const key = await service.keyOf(boss, at.company_id)
+  await as(leaver, 'applayJoinCompany', key)
+  const { apply_id } = (await as(boss, 'getCompanyapplyRecord')).data.data[0]!
+  await as(boss, 'agreeCompanyapply', { apply_id })
+  const shared = { type: 0, user_ids: String(boss.id), types: 'download_dish_id' }
+  const root = await made(leaver, { ...shared, name: '离职交接' })
+  await file(root, '清单.txt', 1, leaver)
+
+  const { data } = await as(boss, 'getCompanyMember', { keyword: '曹磊' })
+  expect(await as(boss, 'delCompanyMember', { member_id: data.data[0]!.member_id })).toMatchObject({
+    code: 1,
+  })
+  expect((await inFolder(leaver, root)).status).toBe(403)
+  expect((await inFolder(boss, root)).data).toMatchObject({
+    get_dish_type: 'super_admin',
+    list: { total: 1 },
+  })
+})

@@ -6,31 +6,30 @@ import { messageOf, succeeded, type Id } from '@/service/reply'
 import type { DriveChange, DriveCrumb } from '@/service/types/drive'
 import { entriesToMove } from './handovers'
 
-/** Does the same with several entries at once, and tells how that went; whether all and whether some succeeded. */
-export async function changeAll(changes: DriveChange[], success: string) {
-  const replies = await underVeil(Promise.all(changes.map((change) => $api.edit_dish(change))))
-  const failed = replies.filter((reply) => !succeeded(reply))
-  showToast(failed.length ? messageOf(failed[0]!) : success)
-  return { all: !failed.length, some: failed.length < replies.length }
+/** Does the same with several entries at once, and tells how that went; gives those with which it failed. */
+export async function changeAll(
+  ids: Id[],
+  changeOf: (id: Id) => DriveChange,
+  success: string,
+): Promise<Id[]> {
+  const replies = await underVeil(Promise.all(ids.map((id) => $api.edit_dish(changeOf(id)))))
+  const failed = replies.find((reply) => !succeeded(reply))
+  showToast(failed === undefined ? success : messageOf(failed))
+  return ids.filter((_, index) => !succeeded(replies[index]!))
 }
 
 /** Asks, and then moves the entries to the recycle bin; false when all of them are still there. */
 export async function deleteEntries(ids: Id[], isFile: boolean): Promise<boolean> {
-  const title = isFile ? '确定要删除该文件吗？' : '确定要删除该文件夹吗？'
-  let isChanged = false
+  let left = ids
   await confirmed({
-    title,
+    title: isFile ? '确定要删除该文件吗？' : '确定要删除该文件夹吗？',
     isGrave: true,
     act: async () => {
-      const { all, some } = await changeAll(
-        ids.map((id) => ({ id, edit_type: 'del' })),
-        '删除成功',
-      )
-      isChanged ||= some
-      return all
+      left = await changeAll(left, (id) => ({ id, edit_type: 'del' }), '删除成功')
+      return !left.length
     },
   })
-  return isChanged
+  return left.length < ids.length
 }
 
 /** Lets the user choose a place in the same drive; entries of an application stay within its folder. */

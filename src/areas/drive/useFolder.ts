@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { currentCompanyId } from '@/app/session/workspace'
 import { usePagedList } from '@/components/lists/usePagedList'
+import { onAppEvent } from '@/platform/events'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import type { DriveItem, DriveListing, DriveOrder } from '@/service/types/drive'
@@ -31,6 +32,8 @@ export function useFolder(parent_id: Id, project_id: Id) {
       tellRefusal: true,
     },
   )
+
+  onAppEvent('rights-changed', refresh)
 
   function search() {
     isSearched.value = true
