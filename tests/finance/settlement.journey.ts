@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { button, field, openApplication, shown } from '../screen'
+import { recordsOf } from '../records/recordsOf'
+import { button, enterCompany, field, openApplication, shown } from '../screen'
 import { expect, test } from '../test'
 
 test.beforeEach(({ page, service, signIn }) => signIn(page, service.accounts[3]!.mobile))
@@ -91,6 +92,18 @@ test('an issued invoice is signed for, edited, and still signed for', async ({ p
   await card(page, '已签收').first().tap()
   await expect(sheet).toContainText('沈国平')
   await expect(sheet).toContainText('已交甲方财务')
+})
+
+test('a new invoice opens from the message about it', async ({ page, service, signIn }) => {
+  const records = await recordsOf(service, service.accounts[6]!.mobile)
+  await records.add('开发票', { 发票号码: '26330001', 价税合计: '99' }, { price1: 99 })
+  await signIn(page, service.accounts[2]!.mobile)
+  await enterCompany(page, '消息')
+  const row = (name: string) => page.locator('.message-row', { hasText: name }).filter({ visible: true })
+  await row('滨江花园项目部').tap()
+  await row('开发票').tap()
+  await page.getByText('26330001').filter({ visible: true }).last().tap()
+  await expect(page.getByRole('dialog', { name: '发票详情' })).toContainText('¥99.00')
 })
 
 test('a revised drawing is returned with a reason, submitted again and completed', async ({ page }) => {
