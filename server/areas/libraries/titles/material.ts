@@ -1,6 +1,7 @@
 import { day } from '../../../sample/writer'
 import { area, attachments, later, must, radio, text } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
+import { followMaterial } from '../../materials/stock/movements'
 import { sampleMaterials } from '../sampleMaterials'
 
 export const materials = template(
@@ -18,6 +19,7 @@ export const materials = template(
   {
     ofCompany: true,
     naming: ['物料名称', '型号', '规格'],
+    afterChange: followMaterial,
     sample(writer) {
       sampleMaterials.forEach(({ name, model, size, unit }, number) => {
         const isCustom = size.startsWith('定制')

@@ -14,8 +14,10 @@ export const stockTables = `
     company_id integer not null references companies on delete cascade,
     project_id integer not null references projects on delete cascade,
     material_id integer not null,
-    -- For a material that has left the library.
-    name text not null,
+    -- What the library says about the material; the fields as JSON text.
+    name text not null default '',
+    search_text text not null default '',
+    data_object text not null default '[]',
     -- All that was ever received, and what is there now.
     received real not null default 0,
     sum real not null default 0,
@@ -26,6 +28,7 @@ export const stockTables = `
     updated_at integer not null default 0,
     unique (project_id, material_id)
   );
+  create index if not exists items_of_material on stock_items (material_id);
 
   -- What records have done to an item.
   create table if not exists stock_entries (

@@ -1,11 +1,18 @@
 import { plus } from '../../../../src/service/decimals'
 import type { Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
+import type { Call } from '../../../core/family'
 import { insert } from '../../../core/insert'
 import { idIn } from '../../../core/params'
 import { refuse } from '../../../core/reply'
-import { rowsOf, valueOf, type Row } from '../../forms/fields'
-import { fieldsOfRecord, idOfRecord, templateOfRecord, type StoredRecord } from '../../forms/records'
+import { rowsOf, searchText, valueOf, type Row } from '../../forms/fields'
+import {
+  fieldsOfRecord,
+  findRecord,
+  idOfRecord,
+  templateOfRecord,
+  type StoredRecord,
+} from '../../forms/records'
 
 export type Kind = 'receipt' | 'loan' | 'return' | 'issue'
 
@@ -24,7 +31,7 @@ export function movementsOf(db: Database, record: StoredRecord): Movement[] {
   const rows = () => rowsOf(fields, '物资')
   switch (templateOfRecord(record).title) {
     case '库存': {
-      const item_id = itemOfMaterial(db, record, Number(record.ext1), valueOf(fields, '名称/规格'))
+      const item_id = itemOfMaterial(db, record, Number(record.ext1))
       return item_id
         ? [{ item_id, line: 0, kind: 'receipt', num: quantity(valueOf(fields, '入库数量')) }]
         : []
@@ -55,11 +62,28 @@ export function quantity(value: unknown): number {
 }
 
 /** The item of a material of the company's library, which begins with its first receipt; 0 for anything else. */
-function itemOfMaterial(db: Database, place: Place, materialId: number, name: string): number {
+function itemOfMaterial(db: Database, place: Place, materialId: number): number {
   const { company_id, project_id } = place
   const known = findItem(db, project_id, materialId)
   if (known || !idOfRecord(db, { company_id, project_id: 0 }, '物料库', materialId)) return known ?? 0
-  return insert(db, 'stock_items', { company_id, project_id, material_id: materialId, name })
+  const id = insert(db, 'stock_items', { company_id, project_id, material_id: materialId })
+  followMaterial({ db }, materialId)
+  return id
+}
+
+/** Keeps what a list of the stock says about a material, also for when it has left the library. */
+export function followMaterial({ db }: Pick<Call, 'db'>, materialId: number): void {
+  const material = findRecord(db, materialId)
+  if (!material) return
+  const fields = fieldsOfRecord(db, materialId)
+  const shown = fields.map(({ id, title, type, value }) => ({ id, title, type, value }))
+  db.run(
+    'update stock_items set name = ?, search_text = ?, data_object = ? where material_id = ?',
+    material.name,
+    searchText(fields),
+    JSON.stringify(shown),
+    materialId,
+  )
 }
 
 /** Rows name the item; those of older records its material. */

@@ -14,8 +14,7 @@ const TITLE = '库存'
 
 interface Row extends Place {
   id: number
-  name: string
-  data_object: string | null
+  data_object: string
   received: number
   sum: number
   is_yj: number
@@ -31,7 +30,7 @@ export function listStock(call: CallOf<'kc_list'>): StockList {
   const keyword = call.params.text('keyword').trim().toLowerCase()
   const rows = rowsWith(
     call.db,
-    `i.project_id = ? and i.log_count > 0 and instr(coalesce(c.search_text, '') || lower(i.name), ?)`,
+    `i.project_id = ? and i.log_count > 0 and instr(i.search_text, ?)`,
     at.projectId,
     keyword,
   )
@@ -59,20 +58,18 @@ export function stockDetails(call: CallOf<'kc_info'>): StockDetails {
 
 const rowsWith = (db: Database, condition: string, ...values: Value[]) =>
   db.all<Row>(
-    `select i.id, i.company_id, i.project_id, i.name, i.received, i.sum, i.log_count, i.updated_at, c.data_object,
+    `select i.id, i.company_id, i.project_id, i.data_object, i.received, i.sum, i.log_count, i.updated_at,
        coalesce(u.username, '') as updateBy,
        coalesce(cast(nullif(r.ext4, '') as real) > 0 and i.sum <= cast(r.ext4 as real), 0) as is_yj
-     from stock_items i left join form_contents c on c.record_id = i.material_id
-     left join form_records r on r.id = i.first_receipt left join users u on u.id = i.updated_by
+     from stock_items i left join form_records r on r.id = i.first_receipt left join users u on u.id = i.updated_by
      where ${condition} order by is_yj desc, i.updated_at desc, i.id desc`,
     ...values,
   )
 
-function itemOf({ received, updated_at, name, data_object, company_id, project_id, ...row }: Row): StockItem {
+function itemOf({ received, updated_at, company_id, project_id, ...row }: Row): StockItem {
   return {
     ...row,
     form_id: templateOf('物料库')?.id ?? 0,
-    data_object: data_object ?? JSON.stringify([{ id: '1710417711626', title: '物料名称', value: name }]),
     // What was lent counts as out until it comes back.
     sum_ck: plus(received, -row.sum),
     updatetime_str: showTime(updated_at),

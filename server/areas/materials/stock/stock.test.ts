@@ -14,8 +14,7 @@ beforeEach(async () => {
 })
 
 const material = (name: string) => books.add('boss', '物料库', { 物料名称: name }, { project_id: 0 })
-const receive = (id: number, 入库数量: string) =>
-  books.add('worker', '库存', { '名称/规格': '钢', 入库数量 }, { ext1: id })
+const receive = (id: number, 入库数量: string) => books.add('worker', '库存', { 入库数量 }, { ext1: id })
 const lend = (...rows: object[]) => books.add('worker', '借用/归还', { 物资: rows })
 const issue = (...rows: object[]) => books.add('worker', '领用', { 物资: rows })
 const stock = async () => (await books.as('worker', 'kc_list')).data.list
@@ -64,18 +63,29 @@ test('the stock is what came in less what is out, and what is short comes first'
   expect((await books.as('worker', 'kc_info', { id: receipt })).data.info.id).toBe(id)
 })
 
+test('an item shows its material as the library has it, and stays when that is deleted', async () => {
+  await receive(steel, '1')
+  const change = (物料名称: string) =>
+    books.saveFields('boss', books.filled('物料库', { 物料名称 }), { id: steel, project_id: 0 })
+  const found = async (keyword: string) => (await books.as('worker', 'kc_list', { keyword })).data.list.length
+  await change('盘螺')
+  expect([await found('盘螺'), await found('螺纹钢')]).toEqual([1, 0])
+  await books.as('boss', 'delForm', { id: steel })
+  expect([await found('盘螺'), await figures()]).toEqual([1, [[1, 0, 0]]])
+})
+
 test('the stock follows a record that is corrected, deleted and restored, and never falls below zero', async () => {
   const receipt = await receive(steel, '0.3')
   const { id } = (await stock())[0]!
   const used = await issue({ id, 领用数量: '0.1' }, { id, 领用数量: '0.2' })
   expect(await figures()).toEqual([[0, 0.3, 0]])
-  await expect(issue({ id, 领用数量: '0.01' })).rejects.toThrow('“钢”库存不足，现有 0')
+  await expect(issue({ id, 领用数量: '0.01' })).rejects.toThrow('“螺纹钢”库存不足，现有 0')
   await expect(lend({ id, 借出数量: '-1' })).rejects.toThrow('请输入正确的数量')
   await expect(issue({ id: 999, '名称/规格': '砂', 领用数量: 1 })).rejects.toThrow('库存中没有“砂”')
 
   const correct = (record: number, title: string, values: object) =>
     books.saveFields('worker', books.filled(title, { ...values }), { id: record })
-  expect(await correct(receipt, '库存', { '名称/规格': '钢', 入库数量: '0.2' })).toMatchObject({ code: 0 })
+  expect(await correct(receipt, '库存', { 入库数量: '0.2' })).toMatchObject({ code: 0 })
   expect(await correct(used, '领用', { 物资: [{ id, 领用数量: '0.1' }] })).toMatchObject({ code: 1 })
   expect(await figures()).toEqual([[0.2, 0.1, 0]])
   const move = (operation: 'shiftDelForm' | 'save_del' | 'delForm', record: number) =>
@@ -83,7 +93,7 @@ test('the stock follows a record that is corrected, deleted and restored, and ne
   await move('shiftDelForm', used)
   expect(await figures()).toEqual([[0.3, 0, 0]])
   const other = await issue({ id, 领用数量: '0.3' })
-  expect(await move('save_del', used)).toMatchObject({ code: 0, msg: '“钢”库存不足，现有 0' })
+  expect(await move('save_del', used)).toMatchObject({ code: 0, msg: '“螺纹钢”库存不足，现有 0' })
   await move('delForm', other)
   expect(await move('save_del', used)).toMatchObject({ code: 1 })
   expect(await figures()).toEqual([[0.2, 0.1, 0]])
@@ -105,7 +115,7 @@ test('no more comes back than was lent, also of a material that stands on two li
   ).toMatchObject({ code: 0, msg: '已有物资归还，不能再修改' })
 
   await issue({ id, 领用数量: 9 })
-  expect(await giveBack(loan, id, '', 3)).toMatchObject({ code: 0, msg: '“钢”库存不足，现有 0.5' })
+  expect(await giveBack(loan, id, '', 3)).toMatchObject({ code: 0, msg: '“螺纹钢”库存不足，现有 0.5' })
   await issue({ id, 领用数量: 0 })
   expect(await returned(loan)).toEqual([2.5, 5])
 })
