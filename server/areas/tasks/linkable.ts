@@ -23,6 +23,7 @@ const others: [application: string, rows: string][] = [
     `select id, title as name, created_at as at from ledgers where kind = 'machinery' and project_id = ?1`,
   ],
   ['询价比价', 'select id, content as name, updated_at as at from inquiries where project_id = ?1'],
+  ['采购订单', 'select id, order_sn as name, updated_at as at from purchase_orders where project_id = ?1'],
 ]
 
 /**

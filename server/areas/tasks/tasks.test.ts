@@ -153,6 +153,11 @@ it('offers the records that somebody may see, beginning with the one from which 
     { name: '联系单', arrays: [{ id: old, form_data_title: 'LX-2 旧' }] },
     { name: '指令单' },
   ])
+  const order = service.db.get<{ id: number; order_sn: string }>('select id, order_sn from purchase_orders')!
+  expect(await offered('worker', { target_id: order.id })).toMatchObject([
+    { name: '采购订单', arrays: [{ id: order.id, form_data_title: order.order_sn }] },
+    { name: '指令单' },
+  ])
   service.grant('other', '指令单', '')
   expect((await offered('other')).map(({ name }) => name)).toEqual(['联系单'])
 })
