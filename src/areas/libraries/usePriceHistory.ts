@@ -30,7 +30,8 @@ export function usePriceHistory(id: string, distinct_val?: string) {
     const opened = reply.data
     const field = readFields(opened.data_object)
     const isMaterial = opened.form_title === materials.title
-    const material = distinct_val || (isMaterial ? id : opened.distinct_val)
+    const cited = isMaterial ? id : opened.distinct_val || field.find(materialField)?.cite_id
+    const material = distinct_val || cited || id
     const listed = await pricesOf(material)
     if (!succeeded(listed)) return listed as Reply<never>
     const prices = listed.data.data.map((record) => ({ ...toPrice(readFields(record.data_object)), record }))

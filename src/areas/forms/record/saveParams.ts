@@ -46,7 +46,8 @@ export function saveParams(draft: RecordDraft): { params: Params; columns: Saved
   for (const column of searchColumns) columns[column] = ''
   for (const column of lasting) columns[column] = written[column] || start.stored?.[column] || ''
   columns.ext1 = written.ext1 || parentId || columns.ext1
-  columns.distinct_val = start.given.distinct_val ?? ''
+  // An edited price stays with its material or labour feature.
+  columns.distinct_val = start.given.distinct_val ?? ((start.id && start.stored?.distinct_val) || '')
 
   const { company_id, project_id } = workspaceIds()
   return {
