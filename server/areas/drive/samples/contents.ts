@@ -76,6 +76,7 @@ export const spaces: Space[] = [
 export const applicationFiles: Record<string, Content> = {
   制度文件: { 安全管理: { '安全生产责任制.txt': 28 }, '合同管理办法.txt': 31, '公章使用流程.png': 640 },
   投标资料: { 资质证书: { '建筑工程总承包资质.png': 2210 }, '投标承诺书模板.txt': 14 },
+  工程款报审: { 六月: { '形象进度照片.png': 3360, '工程量清单说明.txt': 26 }, '报审流程.png': 780 },
   现场影像: { '塔吊安装验收.png': 3120, '基坑支护.png': 2890 },
 }
 
