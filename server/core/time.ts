@@ -8,12 +8,14 @@ export const showTime = (seconds: number): string => asText(seconds + CHINA, 16)
 /** As showTime, to the second. */
 export const showSecond = (seconds: number): string => asText(seconds + CHINA, 19)
 
-/** The moment in the fewest words: its time today, 昨天, or its day. */
+const DAY = 24 * 3600
+
+/** The moment in the fewest words: its time today, 昨天, or its day, with the year once that could be another. */
 export function showBriefly(seconds: number, today = now()): string {
   const [day, time] = showTime(seconds).split(' ') as [string, string]
   if (day === dayOf(today)) return time
-  if (day === dayOf(today - 24 * 3600)) return '昨天'
-  return day.slice(0, 4) === dayOf(today).slice(0, 4) ? day.slice(5) : day
+  if (day === dayOf(today - DAY)) return '昨天'
+  return today - seconds < 180 * DAY ? day.slice(5) : day
 }
 
 /** Days are stored as the Unix seconds of their 00:00 UTC. */
