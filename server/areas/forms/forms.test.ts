@@ -305,6 +305,8 @@ test('what is collected for issued material is booked as income, once, until the
   await write(settled, { add_sz: 1 })
   await write(settled, { add_sz: 1 })
   expect(await income()).toEqual([[1, '12.5', '领用 木工班']])
+  await books.saveFields('worker', books.filled('领用', { 领用方: '木工班' }), { id, price1: '20' })
+  expect(await income()).toEqual([[1, '20', '领用 木工班']])
   await write([{ check_status: 0 }], { del_sz: 1 })
   expect(await income()).toEqual([])
 })

@@ -1,12 +1,11 @@
 import type { ColumnsChange } from '../../../src/service/types/formRecord'
 import type { Call } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
-import { requireView } from '../../core/rights'
 import { now } from '../../core/time'
 import { announce } from './news'
 import { isColumn, stored, unset, type Columns } from './columns'
 import { changeRecord, existingRecord, templateOfRecord } from './records'
-import { requireChange, workspaceOfRecord } from './rights'
+import { requireChange, requireRecordView } from './rights'
 
 /**
  * Writes single columns of a record without its fields. Pages also send what is there already, to keep a figure up to
@@ -16,8 +15,8 @@ export function setColumns(call: Call<keyof ColumnsChange>, id: number, sent: [s
   const isCheck = call.params.text('is_check') === '1'
   if (sent.length === 0 && !isCheck) refuse('请求有误')
   const record = existingRecord(call.db, id)
-  const { title, application, own = [], steps, checkTurn, follow } = templateOfRecord(record)
-  requireView(call, workspaceOfRecord(call, record), application)
+  const { title, own = [], steps, checkTurn, follow } = templateOfRecord(record)
+  requireRecordView(call, record)
   const changed: Partial<Columns> = {}
   for (const [name, value] of sent) {
     if (!isColumn(name)) return refuse('该信息不能修改')

@@ -11,6 +11,7 @@ test.each([
   ['设计变更单', {}, DETAILS, { id: 7 }],
   ['合同采购', {}, ORDER, { id: 7, type: '2' }],
   ['库存', {}, 'pages/project/settlement/stock/details', { id: 7 }],
+  ['库存', { isNew: false }, undefined, undefined],
   ['签证单', { columns: { price1: '8000' } }, VISAS, { type: 0 }],
   ['签证单', {}, VISAS, { type: 4 }],
   ['收发票', { columns: { ext1: '3' } }, FOLDER, { id: '3' }],
