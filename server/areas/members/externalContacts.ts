@@ -20,6 +20,10 @@ const columns = `c.id as external_id, c.type, c.username, c.mobile, c.email, c.c
   )
 ) as groups`
 
+/** Contacts c by name, number or company. */
+export const isFound = (keyword: string) =>
+  `(instr(c.username, ${keyword}) or instr(c.mobile, ${keyword}) or instr(c.company_name, ${keyword}))`
+
 const isInGroup = 'exists (select 1 from external_group_members where contact_id = c.id and group_id = ?3)'
 const isInNone = 'not exists (select 1 from external_group_members where contact_id = c.id)'
 
@@ -87,7 +91,7 @@ function listContacts(
   const { projectId } = projectOf(call)
   const page = paged<Omit<ExternalContactRecord, 'group_list'> & { groups: string }>(call.db, call.params, {
     columns,
-    from: `external_contacts c where c.project_id = ?1 and instr(c.username, ?2) and ${condition}`,
+    from: `external_contacts c where c.project_id = ?1 and ${isFound('?2')} and ${condition}`,
     order: 'c.id',
     values: [projectId, call.params.text('keyword').trim(), ...values],
   })

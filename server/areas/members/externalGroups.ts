@@ -4,7 +4,13 @@ import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { paged } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
-import { kindOf, putInExternalGroup } from './externalContacts'
+import { isFound, kindOf, putInExternalGroup } from './externalContacts'
+
+/** A group is also found by whom it holds: elsewhere he isn't listed. */
+const hasContact = `exists (
+  select 1 from external_group_members x join external_contacts c on c.id = x.contact_id
+  where x.group_id = g.id and ${isFound('?3')}
+)`
 
 /** Groups of contacts outside the company, in the order that the users give them. */
 export const externalGroupsFamily: Family = {
@@ -32,7 +38,7 @@ export const externalGroupsFamily: Family = {
     getOtherGroupList: (call) =>
       paged<ExternalContactGroup>(call.db, call.params, {
         columns: 'id, id as group_id, name, notes, type',
-        from: 'external_groups where project_id = ? and type = ? and instr(name, ?)',
+        from: `external_groups g where project_id = ?1 and type = ?2 and (instr(name, ?3) or ${hasContact})`,
         order: 'sort, id',
         values: [projectOf(call).projectId, call.params.id('type'), call.params.text('keyword').trim()],
       }),
@@ -67,15 +73,19 @@ export const externalGroupsFamily: Family = {
       return deleted ? done('删除成功') : refuse('该分组已不存在')
     },
 
+    /** Those that a search hides keep their places among the others. */
     dragExternalGroup: (call) => {
-      const { projectId } = projectOf(call)
-      call.params.ids('group_id_str').forEach((id, position) => {
-        call.db.run(
-          'update external_groups set sort = ? where id = ? and project_id = ?',
-          position + 1,
-          id,
-          projectId,
-        )
+      const { db, params } = call
+      const moved = params.ids('group_id_str')
+      const groups = db.all<{ id: number }>(
+        'select id from external_groups where project_id = ? and type = ? order by sort, id',
+        projectOf(call).projectId,
+        kindOf(call),
+      )
+      const order = moved.filter((id) => groups.some((group) => group.id === id))
+      groups.forEach(({ id }, position) => {
+        const here = moved.includes(id) ? order.shift()! : id
+        db.run('update external_groups set sort = ? where id = ?', position + 1, here)
       })
       return done('排序已保存')
     },

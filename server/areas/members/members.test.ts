@@ -181,7 +181,7 @@ test('contacts outside the company are kept in ordered groups of one kind', asyn
   expect(await free()).toEqual(['钱伟', '汤佳'])
   expect(await namesIn('getUnallocatedContact', { type: 2, group_id: '' })).toEqual([])
   const [first] = (await call(worker, 'getUnallocatedContact', { type: 2, cate: 2 })).data.data
-  for (const name of ['钢材', '混凝土']) {
+  for (const name of ['钢材', '混凝土', '木材']) {
     await call(worker, 'createGroup', {
       type: 2,
       name,
@@ -190,10 +190,12 @@ test('contacts outside the company are kept in ordered groups of one kind', asyn
       external_ids: first!.external_id,
     })
   }
-  const groups = async () => (await call(worker, 'getOtherGroupList', { type: 2 })).data.data
+  const groups = async (keyword = '') =>
+    (await call(worker, 'getOtherGroupList', { type: 2, keyword })).data.data
   const ids = (await groups()).map(({ id }) => id)
-  await call(worker, 'dragExternalGroup', { type: 2, group_id_str: ids.toReversed().join() })
-  expect((await groups()).map(({ name }) => name)).toEqual(['混凝土', '钢材'])
+  // A search hides the second, which stays where it is.
+  await call(worker, 'dragExternalGroup', { type: 2, group_id_str: [ids[2], ids[0]].join() })
+  expect((await groups('钱')).map(({ name }) => name)).toEqual(['木材', '混凝土', '钢材'])
   expect(await free()).toEqual(['汤佳'])
   expect(await free({ group_id: ids[0] })).toEqual(['汤佳'])
   for (const group_id of ids) await call(worker, 'delGroup', { group_id })

@@ -30,14 +30,15 @@ export const membersFamily: Family = {
   operations: {
     getCompanyMember: (call) => {
       // The address book itself names a category; pickers, which are for everybody, don't.
-      const at = call.params.id('cate') ? requireAddressBook(call) : companyOf(call)
+      const isBook = call.params.id('cate') > 0
+      const at = isBook ? requireAddressBook(call) : companyOf(call)
       const projects = call.db.get<{ count: number }>(
         'select count(*) as count from projects where company_id = ?',
         at.companyId,
       )!
       const page = searchCompanyMembers(call, at, call.params.text('keyword').trim())
-      // For him alone who sets them, who asks by pages; lists of a whole large company do without.
-      const setsBoards = at.companyRole === SUPER_ADMIN && call.params.has('pagesize')
+      // For him alone who sets them, who asks by pages: the address book and lists of a whole company do without.
+      const setsBoards = at.companyRole === SUPER_ADMIN && !isBook && call.params.has('pagesize')
       return {
         ...page,
         data: setsBoards ? withBoards(call.db, at.companyId, page.data) : page.data,

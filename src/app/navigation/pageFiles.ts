@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import ComingSoon from './ComingSoon.vue'
 import PageFailed from './PageFailed.vue'
-import { pageTable } from './pageTable'
+import { pageTable, type PageRoute } from './pageTable'
 
 type Load = () => Promise<Component>
 
@@ -24,7 +24,17 @@ const blocks: Record<string, Load | undefined> = {
   'components/FormAccessory/index': async () => (await import('@/areas/records/FormAccessory.vue')).default,
 }
 
-const fileOf = (route: string) => `../../${route}.vue`
+/** Sheets that have a route as well. They need to know whose rights they set, so the page opens that asks with them. */
+const pagesOfSheets: Record<string, PageRoute | undefined> = {
+  'pages/bloc/addressBook/auth/auth': 'pages/bloc/addressBook/memberPermissions/index',
+  'pages/bloc/addressBook/copyAuth/copyAuth': 'pages/bloc/addressBook/memberPermissions/index',
+  'pages/manage/application/components/auth/auth': 'pages/manage/application/index',
+  'pages/manage/enterprise/components/auth/auth': 'pages/manage/enterprise/member_permissions_detail/index',
+  'pages/manage/enterprise/components/copyAuth/copyAuth':
+    'pages/manage/enterprise/member_permissions_detail/index',
+}
+
+const fileOf = (route: string) => `../../${pagesOfSheets[route] ?? route}.vue`
 const loaded = new Map(Object.entries(firstPages))
 
 /** The component behind a route when it has come before: such a page is drawn at once. */

@@ -21,6 +21,9 @@ const companyWords = ['查询', '', '新增', '修改', '删除']
 const ofSuper = ({ c_identity }: ApplicationMember) =>
   Number(c_identity) === 1 ? '超级管理员无需设置权限' : undefined
 
+const ofAnySuper = (member: ApplicationMember) =>
+  ofSuper(member) ?? (Number(member.p_identity) === 1 ? '项目超管无需设置权限' : undefined)
+
 export const applicationMemberKinds: Record<'company' | 'project' | 'drive', ApplicationMembersKind> = {
   company: {
     title: '应用权限',
@@ -42,7 +45,7 @@ export const applicationMemberKinds: Record<'company' | 'project' | 'drive', App
     inProject: true,
     text: ({ project_auth }) => stepNames(codesOf(project_auth), projectSteps('新增')),
     codes: ({ project_auth }) => project_auth,
-    refusal: ofSuper,
+    refusal: ofAnySuper,
     addType: 1,
   },
   drive: {
@@ -51,8 +54,7 @@ export const applicationMemberKinds: Record<'company' | 'project' | 'drive', App
     inProject: true,
     text: ({ p_identity, build_auth }) => (Number(p_identity) === 1 ? '项目超管' : driveLevels[build_auth]),
     codes: ({ auth }) => auth,
-    refusal: (member) =>
-      ofSuper(member) ?? (Number(member.p_identity) === 1 ? '项目超管无需设置权限' : undefined),
+    refusal: ofAnySuper,
     tapOn: 'row',
     addType: 2,
   },

@@ -13,11 +13,9 @@ export interface AdminRow extends MemberRow {
   role: RoleCode
 }
 
-const EVERYBODY = 1000
-
 /** The members of a company; undefined when the service refused them. */
 export async function companyRows(company_id: Id, keyword = ''): Promise<AdminRow[] | undefined> {
-  const reply = await $api.getCMember({ company_id, pagesize: EVERYBODY, keyword })
+  const reply = await $api.getCMember({ company_id, keyword })
   if (!succeeded(reply)) return undefined
   return reply.data.data.map((member) => ({
     ...rowOf(member),
@@ -28,7 +26,7 @@ export async function companyRows(company_id: Id, keyword = ''): Promise<AdminRo
 
 /** The members of a project department; undefined when the service refused them. */
 export async function projectRows(company_id: Id, project_id: Id): Promise<AdminRow[] | undefined> {
-  const reply = await $api.getProjectMemberList({ company_id, project_id, pagesize: EVERYBODY })
+  const reply = await $api.getProjectMemberList({ company_id, project_id })
   if (!succeeded(reply)) return undefined
   return reply.data.data.map((member) => ({
     ...rowOf(member),
