@@ -1,10 +1,13 @@
 import type { Page } from '@playwright/test'
-import { button, enterProject, field, shown } from '../screen'
+import { button, enterCompany, enterProject, field, shown } from '../screen'
 import { expect, test } from '../test'
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name, visible: true })
 
-test.beforeEach(({ page, service, signIn }) => signIn(page, service.accounts[0]!.mobile))
+test.beforeEach(async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[0]!.mobile)
+  await enterCompany(page, '通讯录')
+})
 
 test('an administrator adds somebody by number, puts him into groups, changes his job and removes him', async ({
   page,
@@ -61,7 +64,7 @@ test('an administrator adds somebody by number, puts him into groups, changes hi
 test("a contact of the phone becomes a member, and the offer to set his rights doesn't wait long", async ({
   page,
 }) => {
-  await page.addInitScript(() => {
+  await page.evaluate(() => {
     const contacts = [
       { name: ['魏电工'], tel: ['+86 139-1357-0001', '010-62345678'] },
       { name: ['陆瓦工'], tel: ['13913570002'] },
