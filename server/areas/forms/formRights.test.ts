@@ -46,6 +46,27 @@ test('whoever may add can correct too, but not delete', async () => {
   expect(await books.as('other', 'delForm', { id })).toMatchObject(REFUSED)
 })
 
+test("who may use the company's list of leftovers can open them, whichever project department they lie in", async () => {
+  const id = await books.add('boss', '余料信息', { 统计日期: '2026-05-01' })
+  const allow = (auth: string) =>
+    books.db.run(
+      `update application_members set auth = ? where project_id = 0
+         and user_id = (select id from users where mobile = '13800000004')
+         and application_id = (select id from applications where title = '项目余料')`,
+      auth,
+    )
+  const doors = async () => [
+    (await books.as('neighbour', 'getFormDetails', { id })).code,
+    (await books.saveFields('neighbour', books.filled('余料信息', {}), { id })).code,
+  ]
+  allow('')
+  expect(await doors()).toEqual([403, 403])
+  allow('0,1')
+  expect(await doors()).toEqual([1, 403])
+  allow('0,1,3')
+  expect(await doors()).toEqual([1, 1])
+})
+
 test('nobody reaches the records of a project department without belonging to it', async () => {
   const id = await books.add('worker', '联系单', { 编号: 'LX-1' })
   const stranger = await books.register('13900000099', '外人')
@@ -119,25 +140,4 @@ test('a record has a folder in the drive, and both go with the project departmen
   expect(await books.as('boss', 'dissolveProject')).toMatchObject({ code: 1 })
   expect(books.db.all('select id from form_records')).toEqual([{ id: library }])
   expect(books.db.all('select id from drive_items where project_id = ?', books.project_id)).toEqual([])
-})
-
-test("who may use the company's list of leftovers can open them, whichever project department they lie in", async () => {
-  const id = await books.add('boss', '余料信息', { 统计日期: '2026-05-01' })
-  const allow = (auth: string) =>
-    books.db.run(
-      `update application_members set auth = ? where project_id = 0
-         and user_id = (select id from users where mobile = '13800000004')
-         and application_id = (select id from applications where title = '项目余料')`,
-      auth,
-    )
-  const doors = async () => [
-    (await books.as('neighbour', 'getFormDetails', { id })).code,
-    (await books.saveFields('neighbour', books.filled('余料信息', {}), { id })).code,
-  ]
-  allow('')
-  expect(await doors()).toEqual([403, 403])
-  allow('0,1')
-  expect(await doors()).toEqual([1, 403])
-  allow('0,1,3')
-  expect(await doors()).toEqual([1, 1])
 })
