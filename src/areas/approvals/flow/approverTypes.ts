@@ -7,5 +7,9 @@ export const approverTypes: { name: string; note: string }[] = [
   { name: '依次审批', note: '按顺序依次审批' },
 ]
 
+/** What a node is called; those who set one up needn't name it. */
+export const nodeName = ({ type, name }: { type: 0 | 1; name: string }): string =>
+  name || (type === 0 ? '审批人' : '抄送人')
+
 /** Empty for a code that nobody knows. */
 export const approverTypeName = (type?: ApproverType | ''): string => approverTypes[Number(type)]?.name ?? ''
