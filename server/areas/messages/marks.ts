@@ -1,10 +1,19 @@
 import { companyOf } from '../../core/access'
-import type { CallOf } from '../../core/family'
+import type { Call, CallOf } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { NOTICES } from './kinds'
 import { sourceIn, type Source } from './source'
 
 const NOTICE_TAB = 2
+
+/** Whoever looks at what waits for him has no message about it any more, whichever way he has come. */
+export function readAbout({ db, user }: Pick<Call, 'db' | 'user'>, recordId: number): void {
+  db.run(
+    'update messages set is_read = 1 where record_id = ? and user_id = ? and not is_read',
+    recordId,
+    user.id,
+  )
+}
 
 export function readOne({ db, params, user }: CallOf<'save_is_read'>): Reply {
   db.run('update messages set is_read = 1 where id = ? and user_id = ?', params.id('record_id'), user.id)

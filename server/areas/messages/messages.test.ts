@@ -141,3 +141,12 @@ it('lists what somebody follows, pinned ones first, as long as he may see it', a
   await service.as('manager', 'shiftDelForm', { id: first })
   expect((await follows()).map(({ title }) => title)).toEqual(['指令单'])
 })
+
+it('takes a message back once its receiver has come to the record by another way', async () => {
+  const report = { type: 'add', report_id: '', title: '周报', content: '', attachment: '[]' } as const
+  const { data } = await service.as('worker', 'addReport', { ...report, receive_user_id: ids.manager })
+  expect(told('manager')).toEqual(['马超群提交了汇报 周报'])
+  expect(await waiting('manager')).toBe(1)
+  await service.as('manager', 'getReportInfo', { id: data.id, update_read: 1 })
+  expect(await waiting('manager')).toBe(0)
+})

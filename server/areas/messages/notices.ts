@@ -11,6 +11,7 @@ import { done, refuse, type Reply } from '../../core/reply'
 import { now, showTime } from '../../core/time'
 import { noteOperation } from '../records/operationRecords'
 import { followOf } from './follows'
+import { readAbout } from './marks'
 import { tellDeed } from './tell'
 
 interface Notice extends Place {
@@ -85,7 +86,7 @@ function listNotices(call: CallOf<'getProjectMessageList'>): Paged<NoticeRecord>
 function noticeDetails(call: CallOf<'getProjectMessageDetail'>): NoticeDetail {
   const { db, user } = call
   const { id, type, title, content, images, files, created_by, created_at } = noticeIn(call)
-  db.run('update messages set is_read = 1 where record_id = ? and user_id = ? and not is_read', id, user.id)
+  readAbout(call, id)
   const author = db.get<{ username: string; mobile: string | null }>(
     'select username, mobile from users where id = ?',
     created_by,

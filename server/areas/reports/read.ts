@@ -5,6 +5,7 @@ import type { CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { showTime } from '../../core/time'
 import { followOf } from '../messages/follows'
+import { readAbout } from '../messages/marks'
 import { annexOf } from '../records/annex'
 import { reportWith } from './report'
 
@@ -64,6 +65,7 @@ export function reportDetails(call: CallOf<'getReportInfo'>): WorkReportRecord {
   const { id, user_id, content, attachment } = reportWith(call, params.id('id'))
   if (params.number('update_read') === 1) {
     db.run('update report_receivers set is_read = 1 where report_id = ? and user_id = ?', id, user.id)
+    readAbout(call, id)
   }
   const row = shownRow(db.get<Row>(`select ${columns} from ${tables} where r.id = ?2`, user.id, id)!)
   const author = db.get<{ mobile: string }>(

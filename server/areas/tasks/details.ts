@@ -3,6 +3,7 @@ import { nameOfRecord } from '../../core/access'
 import type { Call } from '../../core/family'
 import { facesOf } from '../../core/people'
 import { followOf } from '../messages/follows'
+import { readAbout } from '../messages/marks'
 import { annexOf } from '../records/annex'
 import { deadlineText, peopleOf } from './list'
 import { copiesOf, type StoredTask } from './task'
@@ -10,6 +11,7 @@ import { copiesOf, type StoredTask } from './task'
 export function taskDetails(call: Call, task: StoredTask): TaskRecord {
   const { db, user } = call
   const { id, task_title, task_details, status, user_id, principal_man_id, is_urge, attachment } = task
+  readAbout(call, id)
   const copies = copiesOf(db, id)
   const faces = facesOf(db, copies)
   const { user: initiator, principal } = peopleOf(db, [user_id, principal_man_id])(task)

@@ -6,6 +6,7 @@ import type { Call } from '../../../core/family'
 import { showTime } from '../../../core/time'
 import { deciders, hasAgreed, NOBODY, stateOf, waitsFor, type Flow, type Person } from '../flow/flow'
 import { facesOf } from '../../../core/people'
+import { readAbout } from '../../messages/marks'
 import type { Application } from './application'
 import { COPIED, WAITING } from './entries'
 
@@ -18,6 +19,7 @@ export function applicationDetails(call: Call, application: Application): Approv
     application.id,
     user.id,
   )
+  readAbout(call, application.id)
   const names = db.get<Pick<ApprovalDetail, 'company_name' | 'project_name' | 'username' | 'avatar'>>(
     `select c.name as company_name, coalesce(p.project_name, '') as project_name, u.username, u.avatar
      from companies c join users u on u.id = ? left join projects p on p.id = ? where c.id = ?`,

@@ -24,6 +24,7 @@ import {
 } from '../../approvals/flow/flow'
 import { listRows } from '../../forms/rows'
 import { followOf } from '../../messages/follows'
+import { readAbout } from '../../messages/marks'
 import { formPurchaseAsOrder } from '../formPurchases/asOrder'
 import { purchaseRule } from '../purchaseRules'
 import { APPLICATION, dueCheck, itemsOf, orderWith, type StoredItem } from './order'
@@ -83,6 +84,7 @@ export function orderDetails(call: Call<'id'>): PurchaseOrder {
   const formPurchase = isOrder ? undefined : formPurchaseAsOrder(call, id)
   if (formPurchase) return formPurchase
   const order = orderWith(call, id)
+  readAbout(call, order.id)
   const { flow, plan_time, sp_created_at, updated_at, updated_by: _, ...shown } = order
   const faces = facesOf(db, [order.create_man_id, order.check_man_id, order.sp_create_man_id])
   const creator = faces.get(order.create_man_id)
