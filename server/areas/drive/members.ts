@@ -60,35 +60,38 @@ export function addMembers(
 export function listMembers(call: CallOf<'dish_staff_list'>): DriveMemberList {
   const { params } = call
   const access = accessTo(call, params.id('chird_dish_id') || params.id('dish_id'))
-  const { entry, level, path } = access
-  const list = entry.menu_id ? holdersOf(call, entry) : rowsOf(call, entry, path[0]!)
+  const { entry, level } = access
+  const list = entry.parent_id ? rowsOf(call, entry) : membersOfTree(call, access)
   return {
     list: list.map(({ level, ...member }) => ({ ...member, get_dish_type: driveRights[level] })),
     get_dish_type: driveRights[level],
   }
 }
 
+/** Who comes to all folders of a tree: the members of the space, or those who use the application. */
+const membersOfTree = (call: Call, { entry, menuId }: DriveAccess): MemberRow[] =>
+  menuId ? holdersOf(call, entry, menuId) : rowsOf(call, { id: entry.root_id, root_id: entry.root_id })
+
 const faceOf = `u.id as user_id, u.username, u.avatar`
 
-function rowsOf({ db }: Call, { id }: Entry, root: Entry): MemberRow[] {
+function rowsOf({ db }: Call, { id, root_id }: Pick<Entry, 'id' | 'root_id'>): MemberRow[] {
   return db.all<MemberRow>(
     `select u.id, ${faceOf}, m.level from drive_members m join users u on u.id = m.user_id
      where m.item_id = ?1 or (m.item_id = ?2 and m.level = ${SUPER_ADMIN})
      order by m.level, u.id`,
     id,
-    root.id,
+    root_id,
   )
 }
 
-/** The members of an application's folder are those who use the application. */
-function holdersOf({ db }: Call, { menu_id, company_id, project_id }: Entry): MemberRow[] {
+function holdersOf({ db }: Call, { company_id, project_id }: Entry, menuId: number): MemberRow[] {
   return db.all<MemberRow>(
     `select u.id, ${faceOf}, iif(g.build_auth > 0, g.build_auth, ${DOWNLOADS}) as level
      from application_members g join users u on u.id = g.user_id
      where g.application_id = ? and g.company_id = ? and g.project_id = ?
        and (g.build_auth > 0 or g.auth <> '' or g.project_auth <> '')
      order by level, u.id`,
-    menu_id,
+    menuId,
     company_id,
     project_id,
   )
@@ -104,14 +107,12 @@ function managed(call: Call<'dish_id'>): DriveAccess {
 }
 
 export function addStaff(call: CallOf<'add_dish_staff'>): Reply {
-  const { entry, path } = managed(call)
+  const access = managed(call)
+  const { entry } = access
   const pairs = pairsIn(call)
   if (!pairs.length) refuse('请选择要新增的成员')
-  const [root] = path as [Entry]
-  if (entry !== root) {
-    const inside = new Set(
-      (root.menu_id ? holdersOf : rowsOf)(call, root, root).map(({ user_id }) => user_id),
-    )
+  if (entry.parent_id) {
+    const inside = new Set(membersOfTree(call, access).map(({ user_id }) => user_id))
     if (pairs.some(({ userId }) => !inside.has(userId))) refuse('只能添加空间内的成员')
   }
   addMembers(call, entry, pairs)
@@ -154,12 +155,12 @@ export function removeFromTree({ db }: Call, rootId: number, userId: number): vo
   )
 }
 
-function requireChangeable({ db, user }: Call, { entry, level, path }: DriveAccess, userId: number): void {
+function requireChangeable({ db, user }: Call, { entry, level }: DriveAccess, userId: number): void {
   const present = db.get<{ level: DriveMemberLevel }>(
     'select min(level) as level from drive_members where user_id = ?1 and (item_id = ?2 or (item_id = ?3 and level = 0))',
     userId,
     entry.id,
-    path[0]!.id,
+    entry.root_id,
   )?.level
   if (present === undefined || present === null) refuse('该成员已不在其中')
   if (present === SUPER_ADMIN) refuse('不能修改超级管理员的权限')

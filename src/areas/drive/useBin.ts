@@ -64,21 +64,28 @@ const mapped = <Data>(reply: Reply<Data>, toPage: (data: Data) => Page): Reply<P
 export function useBin(first: BinPart, project_id: Id) {
   const part = ref(first)
   const keyword = ref('')
+  /** The word of the rows on screen: whatever is typed by now, further rows go with them. */
+  let sought = ''
 
   async function ask(page: number): Promise<Reply<Page>> {
     const place = { company_id: currentCompanyId(), project_id, page, pagesize: 20 }
     if (part.value === 'records') {
-      const reply = await $api.getDelList({ ...place, keywords: keyword.value })
+      const reply = await $api.getDelList({ ...place, keywords: sought })
       return mapped(reply, ({ data, last_page }) => ({ data: data.map(recordRow), last_page }))
     }
-    const reply = await $api.dish_list({ ...place, ...wanted[part.value], isvalid: 0, name: keyword.value })
+    const reply = await $api.dish_list({ ...place, ...wanted[part.value], isvalid: 0, name: sought })
     return mapped(reply, ({ list }) => ({
       data: (list.data as DeletedItem[]).map(toRow),
       last_page: list.last_page,
     }))
   }
 
-  const { rows, view, reload } = usePagedList<BinRow, Page>(ask)
+  const list = usePagedList<BinRow, Page>(ask)
+
+  function reload() {
+    sought = keyword.value
+    return list.reload()
+  }
 
   function show(chosen: BinPart) {
     if (part.value === chosen) return
@@ -86,7 +93,7 @@ export function useBin(first: BinPart, project_id: Id) {
     reload()
   }
 
-  return { part: computed(() => part.value), keyword, rows, view, reload, show }
+  return { part: computed(() => part.value), keyword, rows: list.rows, view: list.view, reload, show }
 }
 
 /** Brings an entry back, or deletes it for good; says how that went, and whether it is done. */
