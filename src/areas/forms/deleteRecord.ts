@@ -12,7 +12,7 @@ interface Deletion {
   isCited: boolean
   /** It can be brought back from the recycle bin. */
   isRecycled?: boolean
-  /** It may be a folder of invoices, which must be empty. */
+  /** It is a folder of invoices, which must be empty. */
   isFolder: boolean
 }
 
