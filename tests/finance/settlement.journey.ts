@@ -62,6 +62,38 @@ test('a received invoice lies in its folder, and counts in the sums of the folde
   await expect(card(page, '宏达钢材 2 期')).toContainText('¥1,130.00')
 })
 
+test('an invoice is deleted from its folder, and then the empty folder', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const records = await recordsOf(service, service.accounts[6]!.mobile)
+  const folder = await records.add('发票夹', { 发票夹名称: '顺达砂石' })
+  const invoice = { 发票夹: '顺达砂石', 开票方: '顺达砂石', 发票类型: '专用发票', 价税合计: '99' }
+  await records.add('收发票', invoice, { ext1: folder, price1: 99 })
+  const remove = async () => {
+    await button(page, '编辑').tap()
+    await button(page, '删除').tap()
+    await button(page, '确认').tap()
+  }
+  await signIn(page, service.accounts[2]!.mobile)
+  await openApplication(page, '收发票', '滨江花园项目部')
+  await card(page, '顺达砂石').tap()
+  await button(page, '更多').tap()
+  await remove()
+  await expect(shown(page, '当前发票夹内有发票暂不支持删除')).toBeVisible()
+  await button(page, '返回').tap()
+
+  await button(page, '详情').tap()
+  await remove()
+  await expect(page.getByRole('heading', { name: '顺达砂石' })).toBeVisible()
+  await expect(shown(page, '收到的发票（1）')).toBeHidden()
+  await button(page, '更多').tap()
+  await remove()
+  await expect(button(page, '发票记录')).toBeVisible()
+  await expect(card(page, '顺达砂石')).toBeHidden()
+})
+
 test('an issued invoice is signed for, edited, and still signed for', async ({ page, service, signIn }) => {
   await signIn(page, service.accounts[2]!.mobile)
   await openApplication(page, '开发票', '滨江花园项目部')

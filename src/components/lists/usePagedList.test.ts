@@ -6,8 +6,12 @@ vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {} }))
 
 /** A list whose answers come when the test says so. */
 function openList() {
-  const asked: { page: number; answer: (...rows: string[]) => Promise<void>; fail: () => Promise<void> }[] =
-    []
+  const asked: {
+    page: number
+    answer: (...rows: string[]) => Promise<void>
+    fail: () => Promise<void>
+    refuse: (msg: string) => Promise<void>
+  }[] = []
   const list = usePagedList<string>(
     (page) =>
       new Promise<Reply<PagedList<string>>>((resolve) => {
@@ -19,6 +23,7 @@ function openList() {
           page,
           answer: (...data) => reply({ code: 1, data: { data, current_page: page, last_page: 3, total: 6 } }),
           fail: () => reply(false),
+          refuse: (msg) => reply({ code: 403, msg } as Reply<PagedList<string>>),
         })
       }),
   )
@@ -73,4 +78,14 @@ test('a return to the page renews the loaded rows without taking them away', asy
   refresh()
   reload()
   expect(view.value).toMatchObject({ data: [], model: true })
+})
+
+test('whoever may no longer see a list is told so, and sees neither rows nor sums', async () => {
+  const { asked, reload, refresh, answer, view } = openList()
+  reload()
+  await asked[0]!.answer('a')
+  refresh()
+  await asked[1]!.refuse('您暂无权限')
+  expect(view.value).toMatchObject({ data: [], failed: true, refusal: '您暂无权限' })
+  expect(answer.value).toBeUndefined()
 })

@@ -29,7 +29,7 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
 
   const rows = shallowRef<Row[]>([])
   const answer = shallowRef<Answer>()
-  const state = reactive({ page: 0, loading: false, quiet: false, finished: false, failed: false })
+  const state = reactive({ page: 0, loading: false, quiet: false, finished: false, failed: false, refusal: '' })
   let turn = 0
 
   /** Asks for pages and shows their rows behind the kept ones, unless a newer request has taken over. */
@@ -41,9 +41,11 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
       if (ours !== turn) return
       const refused = replies.find((reply) => !succeeded(reply))
       if (refused === undefined) return show(replies.filter(succeeded), pages.at(-1)!, kept)
+      state.refusal = messageOf(refused) ?? ''
       if (!quiet) state.failed = true
       if (isForbidden(refused)) {
         rows.value = []
+        answer.value = undefined
         Object.assign(state, { page: 0, failed: true })
       }
       if (tellRefusal) showToast(messageOf(refused))
@@ -83,6 +85,7 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
     model: state.loading && !state.quiet,
     finished: state.finished,
     failed: state.failed,
+    refusal: state.refusal,
     onLoad: loadNext,
   }))
 
