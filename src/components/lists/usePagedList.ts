@@ -29,7 +29,14 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
 
   const rows = shallowRef<Row[]>([])
   const answer = shallowRef<Answer>()
-  const state = reactive({ page: 0, loading: false, quiet: false, finished: false, failed: false, refusal: '' })
+  const state = reactive({
+    page: 0,
+    loading: false,
+    quiet: false,
+    finished: false,
+    failed: false,
+    refusal: '',
+  })
   let turn = 0
 
   /** Asks for pages and shows their rows behind the kept ones, unless a newer request has taken over. */
