@@ -50,3 +50,22 @@ export async function dragUp(page: Page, handle: Locator, distance: number) {
   await page.waitForTimeout(300)
   await page.mouse.up()
 }
+
+/** One finger that goes from here to there, as a phone reports it. */
+export async function swipe(page: Page, from: { x: number; y: number }, to: { x: number; y: number }) {
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', from)
+  for (const part of [0.25, 0.5, 0.75, 1]) {
+    await touch('touchMove', { x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part })
+  }
+  await touch('touchEnd')
+}
+
+/** Draws a row aside, to what can be done with it. */
+export async function drawAside(row: Locator) {
+  const { x, y, width, height } = (await row.boundingBox())!
+  const from = { x: x + width * 0.8, y: y + height / 2 }
+  await swipe(row.page(), from, { ...from, x: from.x - 120 })
+}

@@ -1,23 +1,11 @@
 import type { Page } from '@playwright/test'
-import { enterProject, place } from '../screen'
+import { enterProject, place, swipe } from '../screen'
 import { expect, test } from '../test'
 
 const [first, second] = ['滨江花园项目部', '城东中学项目部']
 
 const drawer = (page: Page) => page.locator('.drawer')
 const stored = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key)
-
-/** One finger that goes from here to there, as a phone reports it. */
-async function swipe(page: Page, from: { x: number; y: number }, to: { x: number; y: number }) {
-  const phone = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await touch('touchStart', from)
-  for (const part of [0.25, 0.5, 0.75, 1]) {
-    await touch('touchMove', { x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part })
-  }
-  await touch('touchEnd')
-}
 
 test.beforeEach(async ({ page, service, signIn }) => {
   await signIn(page, service.accounts[0]!.mobile)

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, enterCompany, enterProject, field, shown } from '../screen'
+import { button, drawAside, enterCompany, enterProject, field, shown } from '../screen'
 import { expect, test } from '../test'
 
 const row = (page: Page, name: string) =>
@@ -84,4 +84,49 @@ test('a notice reaches the project department, is corrected, and is read once fo
   await expect(card(otherPhone, '塔吊检修改到周日')).toContainText('已读')
   await button(otherPhone, '返回').tap()
   await expect(bell).toHaveText(String(count - 1))
+})
+
+test('who follows a record hears of its change, opens it from his list and lets it go', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  const [, , manager, , , colleague] = service.accounts
+  const record = (phone: Page) => phone.getByText('LX-2026-012').filter({ visible: true })
+  for (const [phone, { mobile }] of [
+    [page, manager!],
+    [otherPhone, colleague!],
+  ] as const) {
+    await signIn(phone, mobile)
+    await enterProject(phone, '滨江花园项目部')
+    await phone.goto('/#/pages/project/workbench/contact_form/index')
+    await phone.getByPlaceholder('搜索').fill('LX-2026-012')
+    await phone.keyboard.press('Enter')
+    await record(phone).tap()
+    await button(phone, '更多').tap()
+  }
+  await button(page, '关注').tap()
+  await expect(button(page, '取消关注')).toBeVisible()
+  await button(otherPhone, '编辑').tap()
+  await button(otherPhone, '保存').tap()
+  await expect(otherPhone.getByText('保存成功')).toBeVisible()
+
+  await enterProject(page, '滨江花园项目部')
+  await button(page, '消息').tap()
+  await expect(row(page, '联系单')).toContainText('孙丽修改了联系单')
+  await expect(unread(page, '联系单')).toHaveText('1')
+
+  await button(page, '返回').tap()
+  await button(page, '关注').tap()
+  const follow = page.locator('.follow', { hasText: 'LX-2026-012' })
+  await follow.getByRole('button', { name: '置顶' }).tap()
+  await expect(page.locator('.follow').first()).toContainText('LX-2026-012')
+  await record(page).tap()
+  await expect(page).toHaveURL(/contact_form\/details/)
+  await button(page, '返回').tap()
+  await drawAside(follow)
+  await follow.getByRole('button', { name: '移除' }).tap()
+  await button(page, '确定').tap()
+  await expect(follow).toBeHidden()
 })

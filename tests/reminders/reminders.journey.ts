@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, field, shown } from '../screen'
+import { button, drawAside, field, shown } from '../screen'
 import { expect, test } from '../test'
 
 const card = (page: Page, name: string) => page.locator('article').filter({ hasText: name, visible: true })
@@ -32,8 +32,7 @@ test('a reminder without a calendar to go to is stored once, done and deleted', 
   await shown(page, '已完成事项').tap()
   await expect(card(page, '取回试块报告')).toBeVisible()
 
-  const { x, y, width, height } = (await card(page, '取回试块报告').boundingBox())!
-  await swipe(page, x + width * 0.8, y + height / 2, -120)
+  await drawAside(card(page, '取回试块报告'))
   await button(page, '删除').first().tap()
   await button(page, '确认').tap()
   await expect(card(page, '取回试块报告')).toHaveCount(0)
@@ -59,13 +58,3 @@ test('a phone with a calendar gets the entry', async ({ page }) => {
   const entries = await page.evaluate(() => (window as unknown as { entries: unknown[] }).entries)
   expect(entries).toMatchObject([{ title: '验收脚手架', minutes: [-540, 0] }])
 })
-
-/** Moves a finger sideways over the screen. */
-async function swipe(page: Page, x: number, y: number, distance: number) {
-  const session = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: number) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: at === undefined ? [] : [{ x: at, y }] })
-  await touch('touchStart', x)
-  for (const part of [0.3, 0.6, 1]) await touch('touchMove', x + distance * part)
-  await touch('touchEnd')
-}
