@@ -41,8 +41,9 @@ export const accountFamily: Family = {
         }
         service.codes.use(call, user.mobile, 'cancelUser', code)
         signOutEverywhere(service, user.id)
-        db.run('delete from sessions where user_id = ?', user.id)
-        db.run('delete from join_applications where user_id = ?', user.id)
+        for (const table of ['sessions', 'join_applications', 'email_confirmations', 'invite_codes']) {
+          db.run(`delete from ${table} where user_id = ?`, user.id)
+        }
         db.run(
           `update users set mobile = null, username = '已注销用户', password = '', avatar = '', email = '',
              province = '', city = '', wx_id = null, nickname = '', headimgurl = '' where id = ?`,

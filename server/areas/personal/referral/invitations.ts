@@ -4,6 +4,7 @@ import type { Family } from '../../../core/family'
 import { nextId } from '../../../core/ids'
 import { paged } from '../../../core/paging'
 import { done, refuse } from '../../../core/reply'
+import { hashSecret } from '../../../core/session'
 import { showTime } from '../../../core/time'
 import { yuan } from './balances'
 import { posterAddresses, servePosters } from './posters'
@@ -44,11 +45,13 @@ export const invitationsFamily: Family = {
     create table if not exists invitations (
       id integer primary key,
       inviter_id integer not null references users on delete cascade,
-      -- Nobody can be invited twice.
+      -- Nobody can be invited twice, nor with a new account for the same number.
       user_id integer not null unique references users on delete cascade,
+      mobile_hash text,
       money integer not null,
       created_at integer not null default (unixepoch())
     );
+    create unique index if not exists invitations_by_number on invitations (mobile_hash);
     create index if not exists invitations_by_inviter on invitations (inviter_id);
   `,
 
@@ -165,11 +168,14 @@ export function noteInvitation(db: Database, code: string, userId: number): void
 
 export function addInvitation(db: Database, inviterId: number, userId: number): number {
   const id = nextId(db)
+  const { mobile } = db.get<{ mobile: string }>('select mobile from users where id = ?', userId)!
   db.run(
-    'insert into invitations (id, inviter_id, user_id, money) values (?, ?, ?, ?) on conflict do nothing',
+    `insert into invitations (id, inviter_id, user_id, mobile_hash, money) values (?, ?, ?, ?, ?)
+     on conflict do nothing`,
     id,
     inviterId,
     userId,
+    hashSecret(mobile),
     RED_PACKET,
   )
   return id

@@ -17,10 +17,9 @@ const atOnce = (send: () => Promise<{ code: number }>) => Promise.all(Array.from
 const accepted = (replies: { code: number }[]) => replies.filter(({ code }) => code === 1).length
 
 /** Somebody registers with the code on the poster. */
-async function invite() {
+async function invite(mobile = String(++people)) {
   const [poster] = (await service.call('getRegisterPoster', {}, token)).data
   const invite_code = poster!.url.split('/').at(-2)!
-  const mobile = String(++people)
   await service.call('getCodes', { mobile, event: 'register' })
   const code = service.code(mobile, 'register')
   const form = { mobile, code, username: '孙丽', password: 'p', invite_code }
@@ -57,6 +56,15 @@ test('a packet opens once its task is done, and once', async () => {
   expect(accepted(await atOnce(open))).toBe(1)
   expect(await row()).toMatchObject({ status: 1, type: 1, money: '8.80' })
   expect(await balances()).toMatchObject({ free_balance: '8.80', all_balance: '8.80', out_balance: '0.00' })
+})
+
+test('who cancels his account and registers again is no new invitation', async () => {
+  const { mobile, token: invited } = await invite()
+  await service.call('getCodes', { mobile, event: 'cancelUser' })
+  const code = service.code(mobile, 'cancelUser')
+  expect(await service.call('userCancelUser', { password: 'p', code }, invited)).toMatchObject({ code: 1 })
+  await invite(mobile)
+  expect((await service.call('getInvite', {}, token)).data.total).toBe(1)
 })
 
 test('the whole balance leaves once, however often it is asked for at once', async () => {
