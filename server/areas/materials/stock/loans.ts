@@ -46,7 +46,8 @@ function loanOf(row: FormRecord, today: number): Loan {
 
 /** Takes back part of what was lent on one line; the rows are the loan's own, which are stored afterwards. */
 export function giveBack(author: Author, loanId: number, rows: Row[], line: number, num: number, at: number) {
-  const { item_id } = entriesOf(author.db, loanId).find((entry) => entry.line === line)!
+  const lent = entriesOf(author.db, loanId).find((entry) => entry.line === line)
+  const { item_id } = lent ?? refuse('该物资不是从库存借出的')
   const movement = { item_id, line, kind: 'return' as const, num }
   rows[line]!.gh_num = plus(quantity(rows[line]!.gh_num), num)
   addEntry(author, loanId, movement, at)
@@ -69,37 +70,40 @@ export function returnItem(call: CallOf<'add_kc_log'>): Reply {
   const fields = fieldsOfRecord(db, loan.id)
   const rows = rowsOf(fields, '物资')
   const lines = rows.flatMap((row, line) => (idIn(row.id) === params.id('form_data_id') ? [line] : []))
-  const first = rows[lines[0] ?? -1] ?? refuse('借用单中没有该物资')
-  const name = String(first['名称/规格'] ?? '')
+  if (!lines.length) refuse('借用单中没有该物资')
+  const isReset = params.text('type') === RESET
+  const num = isReset ? 0 : quantity(params.text('num'))
+  // All of something that is back already is nothing.
+  if (!isReset && !num) return done('操作成功')
 
-  if (params.text('type') === RESET) {
-    const returns = entriesOf(db, loan.id).filter(
-      ({ kind, line }) => kind === 'return' && lines.includes(line),
-    )
-    for (const { id } of returns) db.run('delete from stock_entries where id = ?', id)
-    count(
-      call,
-      returns.map((entry) => ({ ...entry, num: -entry.num })),
-      now(),
-    )
-    for (const line of lines) rows[line]!.gh_num = 0
-    changeRecord(call, loan, {}, fields)
-    announce(call, loan, `重置了“${name}”的归还`)
-    return done('操作成功')
-  }
+  if (isReset) undoReturns(call, loan.id, rows, lines)
+  else giveBack(call, loan.id, rows, lineWith(rows, lines, num), num, now())
+  changeRecord(call, loan, {}, fields)
 
-  const num = quantity(params.text('num'))
-  if (!num) return done('操作成功')
+  const name = String(rows[lines[0]!]!['名称/规格'] ?? '')
+  const day = showDay(params.number('return_time') || startOf(dayOf(now()))!)
+  const remark = params.text('remark').trim()
+  const deed = isReset ? `重置了“${name}”的归还` : `${day}归还了“${name}”${num}`
+  announce(call, loan, `${deed}${remark && `：${remark}`}`)
+  return done('操作成功')
+}
+
+/** The same material can stand on two lines, and only the item is named. */
+function lineWith(rows: Row[], lines: number[], num: number): number {
   const restOf = (line: number) => plus(quantity(rows[line]!.借出数量), -quantity(rows[line]!.gh_num))
-  // The same material can stand on two lines, and only the item is named.
-  const line =
+  return (
     lines.find((line) => restOf(line) === num) ??
     lines.find((line) => restOf(line) > num) ??
     refuse(`最多归还${Math.max(...lines.map(restOf))}`)
-  giveBack(call, loan.id, rows, line, num, now())
-  changeRecord(call, loan, {}, fields)
-  const remark = params.text('remark').trim()
-  const day = showDay(params.number('return_time') || startOf(dayOf(now()))!)
-  announce(call, loan, `${day}归还了“${name}”${num}${remark && `：${remark}`}`)
-  return done('操作成功')
+  )
+}
+
+function undoReturns(author: Author, loanId: number, rows: Row[], lines: number[]): void {
+  const returns = entriesOf(author.db, loanId).filter(
+    ({ kind, line }) => kind === 'return' && lines.includes(line),
+  )
+  for (const { id } of returns) author.db.run('delete from stock_entries where id = ?', id)
+  const undone = returns.map((entry) => ({ ...entry, num: -entry.num }))
+  count(author, undone, now())
+  for (const line of lines) rows[line]!.gh_num = 0
 }

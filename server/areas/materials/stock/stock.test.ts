@@ -82,6 +82,8 @@ test('the stock follows a record that is corrected, deleted and restored, and ne
   await expect(issue({ id, 领用数量: '0.01' })).rejects.toThrow('“螺纹钢”库存不足，现有 0')
   await expect(lend({ id, 借出数量: '-1' })).rejects.toThrow('请输入正确的数量')
   await expect(issue({ id: 999, '名称/规格': '砂', 领用数量: 1 })).rejects.toThrow('库存中没有“砂”')
+  // A refused record isn't there either.
+  expect([await figures(), (await books.list('worker', '领用')).total]).toEqual([[[0, 0.3, 0]], 1])
 
   const correct = (record: number, title: string, values: object) =>
     books.saveFields('worker', books.filled(title, { ...values }), { id: record })
