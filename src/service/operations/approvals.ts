@@ -1,4 +1,4 @@
-import type { Id, WholeList } from '../reply'
+import type { Id, PagedList, WholeList } from '../reply'
 import type { ApplicationFilter, ApplicationIds, ApprovalComment, ApprovalDetail, ApprovalListRow, ApprovalListType } from '../types/approvalApplication'
 import type { ApprovalControl } from '../types/approvalControl'
 import type { ApprovalAction, ReturnTargets } from '../types/approvalFlow'
@@ -6,7 +6,7 @@ import type { ApprovalRule, ApproverType, ChosenNode, RulePlace, RuleSetting, Sa
 import type { ApprovalTemplate, ExportEntry, PublishedTemplate, TemplateGroup, TemplateSource } from '../types/approvalTemplate'
 import type { ApprovalCount } from '../types/counts'
 import type { UserId } from '../types/personIds'
-import type { InCompany, InWorkspace } from '../types/place'
+import type { InCompany, InWorkspace, WantedPage } from '../types/place'
 import { get, post } from './operation'
 
 type OfTemplate = { template_id: Id }
@@ -50,7 +50,7 @@ export const approvals = {
   getExamineCount: post<InWorkspace, ApprovalCount>('/api/template/examine_count'),
   examineExportList: post<OfTemplate, WholeList<ExportEntry>>('/api/template/examine_export_list'),
   examineInfo: post<ApplicationIds & { from_type: 0; type?: ApprovalListType }, ApprovalDetail>('/api/template/examine_info'),
-  getExamineList: post<ApplicationFilter, WholeList<ApprovalListRow> & { total: number }>('/api/template/examine_list'),
+  getExamineList: post<ApplicationFilter & WantedPage, PagedList<ApprovalListRow>>('/api/template/examine_list'),
   /** As getExamineList with the same filters; the answer is a spreadsheet file. */
   downloadExamineList: get<ApplicationFilter & { is_export: 1 }>('/api/template/examine_list'),
   examineOperation: post<Decision>('/api/template/examine_operation'),

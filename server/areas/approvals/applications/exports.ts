@@ -5,7 +5,7 @@ import { nextId } from '../../../core/ids'
 import { done, FileAnswer } from '../../../core/reply'
 import { now, showTime } from '../../../core/time'
 import { managedTemplate } from '../templates/template'
-import { listedApplications } from './list'
+import { allApplications } from './list'
 import { sheetOf } from './sheet'
 
 const SPREADSHEET = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
@@ -24,7 +24,7 @@ export const approvalExportsFamily: Family = {
   `,
   operations: {
     downloadExamineList: async (call) => {
-      const rows = listedApplications(call)
+      const rows = allApplications(call)
       const sheet = sheetOf(call.db, rows)
       const columns = sheet[0]!.map(() => ({ width: 20 }))
       const content = await writeXlsxFile(sheet, { stickyRowsCount: 1, columns }).toBuffer()

@@ -56,8 +56,8 @@ export const approvalApplicationsFamily: Family = {
     },
 
     getExamineList: (call) => {
-      const data = listedApplications(call).map(applicationRow)
-      return { data, total: data.length }
+      const page = listedApplications(call)
+      return { ...page, data: page.data.map(applicationRow) }
     },
 
     examineInfo: (call) => applicationDetails(call, namedApplication(call)),

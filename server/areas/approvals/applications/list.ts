@@ -1,13 +1,14 @@
-import type { ApprovalListRow } from '../../../../src/service/types/approvalApplication'
+import type { ApplicationFilter, ApprovalListRow } from '../../../../src/service/types/approvalApplication'
 import type { ApprovalControl } from '../../../../src/service/types/approvalControl'
-import type { CallOf } from '../../../core/family'
+import type { Call, CallOf } from '../../../core/family'
+import { paged } from '../../../core/paging'
 import { refuse } from '../../../core/reply'
 import { dawnOf, now, showTime } from '../../../core/time'
 import { approvalPlaceOf } from '../access'
 import { managedTemplate } from '../templates/template'
 import { OWN } from './entries'
 
-export type ListCall = CallOf<'getExamineList'>
+type FilterCall = Call<keyof ApplicationFilter>
 
 export interface ListedApplication extends Omit<ApprovalListRow, 'createtime' | 'label_list'> {
   company_id: number
@@ -34,9 +35,18 @@ const A_MINUTE = 60
 const SUBMITTED = 2
 const A_DAY = 24 * 3600
 
-/** All rows of a list, the latest first. */
-export function listedApplications(call: ListCall): ListedApplication[] {
-  const { db, params, user } = call
+/** The page of a list that the call asks for, the latest first. */
+export const listedApplications = (call: CallOf<'getExamineList'>) =>
+  paged<ListedApplication>(call.db, call.params, queryOf(call))
+
+/** The list whole, however long it is. */
+export function allApplications(call: FilterCall): ListedApplication[] {
+  const { columns, from, order, values } = queryOf(call)
+  return call.db.all(`select ${columns} from ${from} order by ${order}`, ...values)
+}
+
+function queryOf(call: FilterCall) {
+  const { params, user } = call
   const time_type = params.number('time_type')
   const range = [
     dawnOf(params.text('starttime') || params.text('createtime')) ?? 0,
@@ -53,24 +63,24 @@ export function listedApplications(call: ListCall): ListedApplication[] {
   ]
   if (params.number('is_examine_log')) {
     managedTemplate(call, params.id('template_id'))
-    return db.all<ListedApplication>(
-      `select ${columns}, 1 as is_read from approval_applications a ${tables}
-       where ${filters} and a.created_at between ?7 and ?8 order by a.created_at desc, a.id desc`,
-      ...values,
-    )
+    return {
+      columns: `${columns}, 1 as is_read`,
+      from: `approval_applications a ${tables} where ${filters} and a.created_at between ?7 and ?8`,
+      order: 'a.created_at desc, a.id desc',
+      values,
+    }
   }
   const isOwn = params.number('is_my_examine') === 1
   if (!isOwn)
     approvalPlaceOf(call, params.id('company_id') || refuse('请先选择企业'), params.id('project_id'))
   const time = time_type === SUBMITTED ? 'a.created_at' : 'e.at'
-  return db.all<ListedApplication>(
-    `select ${columns}, e.is_read from approval_entries e join approval_applications a on a.id = e.application_id
-     ${tables} where e.user_id = ?9 and e.list = ?10 and ${filters} and ${time} between ?7 and ?8
-     order by e.at desc, a.id desc`,
-    ...values,
-    user.id,
-    isOwn ? OWN : params.number('type'),
-  )
+  return {
+    columns: `${columns}, e.is_read`,
+    from: `approval_entries e join approval_applications a on a.id = e.application_id ${tables}
+      where e.user_id = ?9 and e.list = ?10 and ${filters} and ${time} between ?7 and ?8`,
+    order: 'e.at desc, a.id desc',
+    values: [...values, user.id, isOwn ? OWN : params.number('type')],
+  }
 }
 
 export function applicationRow({ created_at, label_list, code, ...row }: ListedApplication): ApprovalListRow {

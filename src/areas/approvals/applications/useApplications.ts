@@ -1,18 +1,15 @@
-import { showToast } from '@/platform/toast'
+import { watch } from 'vue'
+import { usePagedList } from '@/components/lists/usePagedList'
 import { $api } from '@/service/api'
-import type { ApplicationFilter } from '@/service/types/approvalApplication'
-import { useAnswer } from '@/service/useAnswer'
+import type { ApplicationFilter, ApprovalListRow } from '@/service/types/approvalApplication'
 
-/**
- * The applications that a filter finds, for an `ApplicationList`; asked anew when it changes. They stay when the service
- * refuses to read them again, and the user is told why.
- */
-export function useApplications(filter: () => ApplicationFilter, { once }: { once?: boolean } = {}) {
-  const list = useAnswer(() => $api.getExamineList(filter()), {
-    about: filter,
-    once,
-    refused: (present) => present && showToast(list.refusal.value),
-  })
+/** The applications that a filter finds, for an `ApplicationList`; asked anew when it changes. */
+export function useApplications(filter: () => ApplicationFilter, { once = false } = {}) {
+  const list = usePagedList<ApprovalListRow>(
+    (page) => $api.getExamineList({ ...filter(), page, pagesize: 20 }),
+    { onShow: once ? 'nothing' : 'refresh', tellRefusal: true },
+  )
+  watch(() => JSON.stringify(filter()), list.reload, { immediate: once })
   return list
 }
 
