@@ -1,4 +1,4 @@
-import { ADMINISTERS, EDITS, SUPER_ADMIN } from '../../../src/service/driveRights'
+import { ADMINISTERS, SUPER_ADMIN } from '../../../src/service/driveRights'
 import type { DeletedItem } from '../../../src/service/types/drive'
 import type { Workspace } from '../../core/access'
 import type { Database } from '../../core/database'
@@ -8,7 +8,7 @@ import { isAllowed, refuse } from '../../core/reply'
 import { now } from '../../core/time'
 import { moveEntry, removeEntry, resize, SPACE, type Entry } from './entries'
 import { freeName } from './names'
-import { accessTo, accessToDeleted, type DriveAccess } from './rights'
+import { accessTo, accessToDeleted, mayChange, type DriveAccess } from './rights'
 import { columns, describe, ofUser, type ListCall, type ListedEntry } from './rows'
 
 const DAY = 24 * 60 * 60
@@ -57,12 +57,11 @@ function deleted(call: Call, id: number): DriveAccess {
   return access.entry.deleted_at ? access : refuse('该内容已不在回收站中')
 }
 
-const mayRestore = ({ entry, level }: DriveAccess) => level <= (entry.type === SPACE ? SUPER_ADMIN : EDITS)
+const mayRestore = (access: DriveAccess) =>
+  access.entry.type === SPACE ? access.level === SUPER_ADMIN : mayChange(access)
 
-const mayRemove = ({ user }: Call, { entry, level }: DriveAccess) =>
-  entry.type === SPACE
-    ? level === SUPER_ADMIN
-    : level <= ADMINISTERS || (level <= EDITS && entry.created_by === user.id)
+const mayRemove = ({ user }: Call, access: DriveAccess) =>
+  mayRestore(access) && (access.level <= ADMINISTERS || access.entry.created_by === user.id)
 
 /** What was thrown away in the drive of a place, the latest first: from its spaces, or from applications and records. */
 export function listDeleted(call: ListCall, { companyId, projectId }: Workspace): Paged<DeletedItem> {

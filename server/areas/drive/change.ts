@@ -7,7 +7,7 @@ import { removeForGood, restore, throwAway } from './bin'
 import { addEntry, FILE, FOLDER, moveEntry, renameEntry, SPACE, type Entry } from './entries'
 import { addMembers, pairsIn, removeFromTree } from './members'
 import { freeName, isTaken, nameIn } from './names'
-import { accessTo, requireLevel, type DriveAccess } from './rights'
+import { accessTo, mayChange, NO_RIGHT, requireLevel, type DriveAccess } from './rights'
 
 const LARGEST = 2 ** 50
 
@@ -100,7 +100,8 @@ function rename(call: ChangeCall): string {
 
 /** A file or a folder that the caller may change. The folder of an application goes with the application. */
 function requireInside(access: DriveAccess): Entry {
-  return requireLevel(access, EDITS).entry.parent_id ? access.entry : refuse('该文件夹不能修改')
+  if (!access.entry.parent_id) refuse('该文件夹不能修改')
+  return mayChange(access) ? access.entry : refuse(NO_RIGHT)
 }
 
 function move(call: ChangeCall): string {

@@ -60,6 +60,9 @@ test('a right holds in all folders below, and another one in a single folder', a
     true,
     true,
   ])
+  // That is a right on what is in the folder, and not on the folder itself.
+  expect(await change(reader, 'del', { id: open })).toMatchObject({ code: 0 })
+  expect(await change(reader, 'edit_name', { id: inner, name: '内层资料' })).toMatchObject({ code: 1 })
   expect((await inFolder(reader, root)).data.get_dish_type).toBe('download_dish_id')
   expect((await inFolder(reader, inner)).data).toMatchObject({
     get_dish_type: 'edit_dish_id',

@@ -20,11 +20,15 @@ export interface DriveAccess {
   path: Entry[]
   entry: Entry
   level: DriveMemberLevel
+  /** The same for the folder that holds it, if he may see that. */
+  levelAround?: DriveMemberLevel
   /** The entry is a folder or a space of his own, which he arranges even where he is no administrator. */
   isCreator: boolean
   /** The application that the entry belongs to. */
   menuId: number
 }
+
+export const NO_RIGHT = '您暂无权限，请联系管理员'
 
 interface TreeRight {
   level: DriveMemberLevel | undefined
@@ -47,17 +51,23 @@ export const visible = <Row extends { id: number }>(call: Call, rows: Row[]): Ro
   rows.filter(({ id }) => isAllowed(() => accessTo(call, id)))
 
 export function requireLevel(access: DriveAccess, level: DriveMemberLevel): DriveAccess {
-  return access.level <= level ? access : refuse('您暂无权限，请联系管理员')
+  return access.level <= level ? access : refuse(NO_RIGHT)
 }
+
+/** A right on a folder is one on what is in it: to rename it, move it or throw it away takes one on what holds it, too. */
+export const mayChange = ({ level, levelAround = DOWNLOADS }: DriveAccess): boolean =>
+  level <= EDITS && levelAround <= EDITS
 
 function accessAlong(call: Call, path: Entry[]): DriveAccess {
   const [root] = path as [Entry]
   const { isFixed, menuId, level: first } = rightOnTree(call, root)
   const given = ownLevels(call, path)
   let level = first
+  let levelAround: DriveMemberLevel | undefined
   let isCreator = level === SUPER_ADMIN
   const seen: Entry[] = []
   for (const entry of path) {
+    levelAround = entry === root ? undefined : level
     const own = given.get(entry.id)
     if (!isFixed && entry !== root) {
       const isOwn = entry.type === FOLDER && entry.created_by === call.user.id
@@ -66,7 +76,8 @@ function accessAlong(call: Call, path: Entry[]): DriveAccess {
     }
     if (level !== undefined) seen.push(entry)
   }
-  return level === undefined ? forbid() : { path: seen, entry: path.at(-1)!, level, isCreator, menuId }
+  if (level === undefined) return forbid()
+  return { path: seen, entry: path.at(-1)!, level, levelAround, isCreator, menuId }
 }
 
 const lower = (one: DriveMemberLevel = DOWNLOADS, other: DriveMemberLevel) =>
@@ -159,6 +170,6 @@ function rightByCodes(
   title: string,
   menuId: number,
 ): TreeRight {
-  const mayChange = mayDo(requireView(call, at, title), at, 'correct')
-  return { level: mayChange ? EDITS : DOWNLOADS, isFixed: false, menuId }
+  const mayCorrect = mayDo(requireView(call, at, title), at, 'correct')
+  return { level: mayCorrect ? EDITS : DOWNLOADS, isFixed: false, menuId }
 }
