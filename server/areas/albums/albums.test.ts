@@ -39,7 +39,8 @@ it('photos come and go, and those that stay keep their ids', async () => {
 
 it('without the right there are no albums', async () => {
   expect([await visits('worker'), await visits('other')]).toEqual([1, 0])
-  expect((await service.as('other', 'snapshotList')).code).toBe(403)
+  expect((await service.as('other', 'snapshotList', { is_auth: 1 })).code).toBe(403)
+  expect((await service.as('other', 'snapshotList')).data.data).toEqual([])
   const album = { id: '', title: '防水', content: '', imgs: '' }
   expect((await service.as('other', 'snapshotAdd', album)).code).toBe(0)
 })

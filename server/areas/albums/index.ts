@@ -4,7 +4,7 @@ import { projectOf, workspaceOf } from '../../core/access'
 import type { CallOf, Family } from '../../core/family'
 import { paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
-import { requireView, rightsOn } from '../../core/rights'
+import { mayDo, requireView, rightsOn } from '../../core/rights'
 import { showTime } from '../../core/time'
 import { followOf } from '../messages/follows'
 import { ALBUMS, albumTables, findAlbum, photosOf, rightsOnAlbum, type Album } from './album'
@@ -28,12 +28,15 @@ export const albumsFamily: Family = {
     }),
 
     snapshotList: (call) => {
-      const rights = requireView(call, projectAlone(call), ALBUMS)
+      const at = projectAlone(call)
+      // Who only chooses among albums isn't refused: without the right there are his own.
+      const isChoice = call.params.text('is_auth') !== '1'
+      const rights = isChoice ? rightsOn(call, at, ALBUMS) : requireView(call, at, ALBUMS)
       const page = paged<Album>(call.db, call.params, {
         columns: 'id, company_id, project_id, title, content, created_by, updated_by, updated_at',
-        from: 'albums where project_id = ?',
+        from: 'albums where project_id = ? and ? in (0, created_by)',
         order: 'updated_at desc, id desc',
-        values: [call.params.id('project_id')],
+        values: [at.projectId, mayDo(rights, at, 'view') ? 0 : call.user.id],
       })
       return { ...page, data: page.data.map((album) => rowOf(call, album)), ...rights }
     },

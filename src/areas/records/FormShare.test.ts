@@ -2,6 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, reactive } from 'vue'
 import { open } from '@/platform/pageStack'
+import { storageSet } from '@/platform/storage'
 import { permissionStore } from '@/service/permissionStore'
 import FormShare from './FormShare.vue'
 
@@ -15,6 +16,7 @@ const events: unknown[] = []
 beforeEach(() => {
   events.length = 0
   vi.mocked(open).mockClear()
+  storageSet('project_id', 5)
 })
 
 type Props = InstanceType<typeof FormShare>['$props']

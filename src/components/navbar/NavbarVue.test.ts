@@ -56,8 +56,10 @@ test('icons that come later have the same rights', async () => {
   vi.mocked($api.getMemberUse).mockResolvedValue({ code: 1, data: { p_identity: 1 } as never })
   permissionStore.setPermissions({ c_auth: '', p_auth: '0' })
   const buttons = openBar([])
-  buttons.value = [{ ...settings }, { ...add }]
+  const ofAlbums = { ...settings, url: `${settings.url.slice(0, -1)}${encodeURIComponent('{"id":89}')}` }
+  buttons.value = [ofAlbums, { ...add }]
   await settled()
+  expect($api.getMemberUse).toHaveBeenLastCalledWith(expect.objectContaining({ menu_id: 89 }))
   expect(shown()).toBe(2)
   expect(buttons.value[0]!.hide).toBe(true)
 })

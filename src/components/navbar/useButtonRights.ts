@@ -1,7 +1,8 @@
 import { computed, reactive, watch } from 'vue'
-import { currentApplication } from '@/app/session/currentApplication'
+import { currentApplication, type AppRecord } from '@/app/session/currentApplication'
 import { currentCompanyId, currentProjectId } from '@/app/session/workspace'
 import { onAppEvent } from '@/platform/events'
+import { parseAddress, readObject } from '@/platform/pageQuery'
 import { $api } from '@/service/api'
 import { succeeded } from '@/service/reply'
 import { isAddButton, isOfCompany, isSettingsButton, mayAdd, type NavbarButton } from './navbarButton'
@@ -22,25 +23,28 @@ export function useButtonRights(buttons: () => NavbarButton[], checks: boolean) 
     return !button.hide
   }
 
-  const sides = computed(() => new Set(checks ? buttons().filter(isSettingsButton).map(sideOf) : []))
+  const settings = computed(() => (checks ? buttons().filter(isSettingsButton) : []))
   watch(
-    sides,
+    settings,
     async (wanted) => {
-      for (const side of wanted) maySetUp[side] ??= await managesOn(side)
+      for (const button of wanted) maySetUp[sideOf(button)] ??= await mayOpen(button)
     },
     { immediate: true },
   )
   onAppEvent('rights-changed', async () => {
-    for (const side of sides.value) maySetUp[side] = await managesOn(side)
+    for (const button of settings.value) maySetUp[sideOf(button)] = await mayOpen(button)
   })
 
   return computed(() => buttons().filter(isShown))
 }
 
-async function managesOn(side: Side) {
+/** Of the application that the settings are for; where they don't name it, it is the one that the user came from. */
+async function mayOpen(button: NavbarButton) {
+  const side = sideOf(button)
+  const named = readObject<AppRecord>(parseAddress(button.url).query.key)
   const reply = await $api.getMemberUse({
     company_id: currentCompanyId(),
-    menu_id: currentApplication()?.id,
+    menu_id: named?.id ?? currentApplication()?.id,
     project_id: side === 'company' ? undefined : currentProjectId(),
   })
   if (!succeeded(reply)) return false
