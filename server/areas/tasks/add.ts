@@ -24,7 +24,8 @@ const FIRST_DEADLINE = 2 * 24 * 3600
 export function addTask(call: CallOf<'taskAdd'>): Reply<{ id: number }> {
   const { db, params, user } = call
   const place = placeIn(call)
-  const [principal] = teammates(db, place.project_id, [params.id('principal_man_id')])
+  const wanted = params.id('principal_man_id') || refuse('请选择负责人')
+  const [principal] = teammates(db, place.project_id, [wanted])
   const end_time = secondOf(params.text('task_end_time')) ?? 0
   const links = [
     ...params.ids('form_data_id'),
@@ -41,7 +42,7 @@ export function addTask(call: CallOf<'taskAdd'>): Reply<{ id: number }> {
       task_details: params.text('task_details'),
       end_time: end_time < FIRST_DEADLINE ? 0 : end_time,
       user_id: user.id,
-      principal_man_id: principal ?? refuse('请选择负责人'),
+      principal_man_id: principal ?? refuse('负责人已不在该项目部'),
       attachment: JSON.stringify(params.list('attachment')),
       copies: teammates(db, place.project_id, params.ids('send_man_ids')),
       links,

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import { $api } from '@/service/api'
-import { linkIds, useTaskLinks, type LinkGroup } from './useTaskLinks'
+import { linkIds, type LinkGroup } from './taskLinks'
+import { useTaskLinks } from './useTaskLinks'
 
 vi.mock('@/app/session/workspace', () => ({ workspaceIds: () => ({ company_id: 1, project_id: 2 }) }))
 vi.mock('@/service/api', () => ({
