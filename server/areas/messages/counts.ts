@@ -11,7 +11,7 @@ interface Count {
   latest: number
 }
 
-/** Kept by triggers, see tables.ts; a user has few of them however many messages there are. */
+/** Kept by triggers, see message.ts; a user has few of them however many messages there are. */
 const COUNTS = `
   select c.project_id, c.kind, iif(m.is_quiet, 0, c.unread) as unread, c.latest from message_counts c
   left join application_marks m on m.user_id = c.user_id and m.company_id = c.company_id

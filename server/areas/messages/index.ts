@@ -1,8 +1,9 @@
 import type { Family } from '../../core/family'
 import { readKind, readOne, readSource } from './marks'
-import { messageGroups, messageKinds, messagesOfKind, messageSources, systemMessages } from './read'
+import { messageTables } from './message'
+import { messagesOfKind, systemMessages } from './read'
 import { isSourceQuiet, noticeSettings, setSourceQuiet } from './settings'
-import { messageTables } from './tables'
+import { messageGroups, messageKinds, messageSources } from './sources'
 
 /** What people are told (tell.ts), what they have read of it, and what they want to hear. */
 export const messagesFamily: Family = {

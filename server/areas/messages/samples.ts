@@ -7,7 +7,7 @@ import { sampleFiles } from '../../sample/files'
 import type { Sample } from '../../sample/sample'
 import { nth } from '../../sample/writer'
 import { findRecord, templateOfRecord } from '../forms/records'
-import { publishNotice } from './notices'
+import { publishNotice } from './notices/write'
 import { tell } from './tell'
 
 const DAY = 24 * 3600

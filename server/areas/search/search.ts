@@ -6,7 +6,7 @@ import type { Family } from '../../core/family'
 import type { Paged } from '../../core/paging'
 import { searchDrive } from '../drive/search'
 import { searchCompanyMembers, searchProjectMembers } from '../members/memberRows'
-import { searchNotices } from '../messages/notices'
+import { searchNotices } from '../messages/notices/read'
 import { searchLibraries, searchProjectBooks, type SearchCall } from './searchRecords'
 
 type Search<Hit> = (call: SearchCall, at: Workspace, keyword: string) => Paged<Hit>

@@ -1,3 +1,14 @@
+export interface StoredMessage {
+  id: number
+  kind: number
+  title: string
+  record_id: number
+  name: string
+  text: string
+  is_read: 0 | 1
+  created_at: number
+}
+
 /** Counts are kept beside the messages, so that nobody's inbox has to be read to show them. */
 export const messageTables = `
   create table if not exists messages (
