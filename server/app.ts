@@ -22,6 +22,7 @@
  *            const title = call.params.required('title', '请输入名称')  // refuses with this message
  *            const id = nextId(call.db)                        // core/ids.ts: one counter for all records
  *            call.db.run('insert into …', id, title)           // values only as parameters
+ *            tellDeed(call, { kind: '施工合同', id, place, name: title }, '新建了施工合同', userIds) // areas/messages/tell.ts
  *            return done('添加成功', { id })                    // core/reply.ts: also refuse() and forbid()
  *          },
  *        },

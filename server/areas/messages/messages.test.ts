@@ -1,4 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { templates } from '../forms/templates'
+import { kindNamed } from './kinds'
 import { startTestRecords, type Who } from '../../testing/testRecords'
 
 let service: Awaited<ReturnType<typeof startTestRecords>>
@@ -34,6 +36,15 @@ it('tells of a new record who works with its book, and of a change its author an
   await service.saveFields('manager', fields, { id })
   expect(told('worker')).toEqual([expect.stringMatching(/修改了联系单 LX-1 柱截面$/)])
   expect(told('other')).toHaveLength(2)
+
+  service.db.run('delete from project_members where user_id = ?', ids.other)
+  await service.saveFields('manager', fields, { id })
+  expect(told('other')).toHaveLength(2)
+})
+
+it('has a kind of messages for every form title', () => {
+  expect(templates.length).toBeGreaterThan(0)
+  for (const { application } of templates) expect(kindNamed(application).name).toBe(application)
 })
 
 const place = () => ({ source: 2, source_id: service.project_id })

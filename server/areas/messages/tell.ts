@@ -29,8 +29,7 @@ export interface News extends Subject {
 
 /** Writes the messages to people, one for each member of the company among them. All news go this way, in the transaction of what they tell of. */
 export function tell(db: Database, { kind, title = kind, id, place, ...news }: News): void {
-  const followers = db.all<{ user_id: number }>('select user_id from follows where elevancy_id = ?', id)
-  const receivers = new Set([...news.userIds, ...followers.map(({ user_id }) => user_id)])
+  const receivers = new Set([...news.userIds, ...followersOf(db, id)])
   if (news.by) receivers.delete(news.by)
   if (!receivers.size) return
   db.run(
@@ -54,6 +53,18 @@ export function tell(db: Database, { kind, title = kind, id, place, ...news }: N
     JSON.stringify([...receivers]),
   )
 }
+
+/** Who has left the project department since hears nothing more from there. */
+const followersOf = (db: Database, recordId: number): number[] =>
+  db
+    .all<{ user_id: number }>(
+      `select f.user_id from follows f
+       join company_members c on c.company_id = f.company_id and c.user_id = f.user_id
+       left join project_members p on p.project_id = f.project_id and p.user_id = f.user_id
+       where f.elevancy_id = ? and (f.project_id = 0 or p.id is not null or c.role = 1)`,
+      recordId,
+    )
+    .map(({ user_id }) => user_id)
 
 /** Tells what the caller has done with a record: its followers, and those named. */
 export function tellDeed(
