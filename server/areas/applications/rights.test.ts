@@ -101,6 +101,12 @@ test('a member gets an application to look at, keeps what he may do, and loses i
   expect(users.data.data).toMatchObject([{ username: '陈建华', project_auth: '2,0,3,5,1,4' }])
 })
 
+test("nobody closes the address book to the company's super administrator", async () => {
+  await books.as('manager', 'updateCompanyAuth', { user_id: idOf('13800000001'), auth: 2 })
+  const { data } = await books.as<{ auth: number }>('boss', 'userSupilerAdmin')
+  expect(data.auth).toBe(0)
+})
+
 test('a copy replaces the rights of one family and the view of the address book', async () => {
   const [from, to] = [idOf('13800000007'), other()]
   const rightsOf = (menu_user_id: number, is_auth_type: number) =>

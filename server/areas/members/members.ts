@@ -49,6 +49,8 @@ export const membersFamily: Family = {
 
     userSupilerAdmin: (call): OwnAccess => {
       const { memberId, companyRole } = companyOf(call)
+      // Whatever somebody in a project department has set for him.
+      if (companyRole === SUPER_ADMIN) return { auth: 0, project_team_auth: 0, member_auth: 1 }
       const access = call.db.get<Omit<OwnAccess, 'member_auth'>>(
         'select auth, project_team_auth from company_members where id = ?',
         memberId,
