@@ -1,7 +1,7 @@
 import { h, shallowRef, type VNode } from 'vue'
 import { openRecord } from '@/app/navigation/recordTypes'
-import InvoiceSheet from '@/areas/finance/InvoiceSheet.vue'
-import LedgerSheet from '@/areas/finance/LedgerSheet.vue'
+import InvoiceSheet from '@/areas/finance/invoices/InvoiceSheet.vue'
+import LedgerSheet from '@/areas/finance/ledger/LedgerSheet.vue'
 import type { QueryValues } from '@/platform/pageQuery'
 import type { Id } from '@/service/reply'
 

@@ -4,7 +4,7 @@ import { readObject } from '@/platform/pageQuery'
 import { moneyKind, moneyKinds } from '@/service/moneyKinds'
 import type { Id } from '@/service/reply'
 import type { CategoryTotal } from '@/service/types/finance'
-import { moneyLooks } from '../ledgerEntry'
+import { moneyLooks } from '../ledger/ledgerEntry'
 
 /** A line of small categories, as the next page is told. The entries without any category have a name alone. */
 export interface SmallCategory {

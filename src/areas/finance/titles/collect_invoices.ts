@@ -1,5 +1,5 @@
 import { day } from '../../forms/columnReaders'
-import { FOLDER, invoiceAmounts, taxOf } from '../invoices'
+import { FOLDER, invoiceAmounts, taxOf } from '../invoices/invoiceForm'
 import type { FormTitle } from '../../forms/formTitle'
 
 /** The invoices of a folder are issued by the one that the folder is named after. */

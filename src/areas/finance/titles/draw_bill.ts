@@ -1,5 +1,5 @@
 import { day } from '../../forms/columnReaders'
-import { invoiceAmounts, taxOf } from '../invoices'
+import { invoiceAmounts, taxOf } from '../invoices/invoiceForm'
 import type { FormTitle } from '../../forms/formTitle'
 
 export const book: FormTitle = {

@@ -1,4 +1,4 @@
-import { FOLDER } from '../invoices'
+import { FOLDER } from '../invoices/invoiceForm'
 import type { FormTitle } from '../../forms/formTitle'
 
 export const book: FormTitle = {

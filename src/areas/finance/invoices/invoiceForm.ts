@@ -1,5 +1,5 @@
-import { text } from '../forms/columnReaders'
-import type { FormValues } from '../forms/fieldValues'
+import { text } from '../../forms/columnReaders'
+import type { FormValues } from '../../forms/fieldValues'
 
 /** The tax within an amount. Without both figures the tax stays as it is. */
 export function taxOf({ 价税合计, 税率 }: FormValues): FormValues {
