@@ -5,7 +5,8 @@ import { confirmed } from './confirmed'
 
 /**
  * Asks before the user leaves a page whose content isn't saved: by the phone's back gesture, or by the arrow, which
- * calls `goBack`. What the content is like at each `settle` counts as saved; before the first one it still loads.
+ * calls `goBack`, if need be for several pages at once. What the content is like at each `settle` counts as saved;
+ * before the first one it still loads.
  */
 export function useUnsaved(read: () => unknown) {
   const { page } = usePageContext()
@@ -21,19 +22,19 @@ export function useUnsaved(read: () => unknown) {
     dropLayer = topPage.value === page && isChanged() ? openLayer(ask) : undefined
   }
 
-  async function ask() {
+  async function ask(pages = 1) {
     const leaves = await confirmed({
       title: '内容还没有保存，确定离开吗？',
       confirmText: '离开',
       cancelText: '继续填写',
       isGrave: true,
     })
-    if (leaves) back()
+    if (leaves) back(pages)
     else guard()
   }
 
   watch(() => topPage.value === page && isChanged(), guard)
   onScopeDispose(() => dropLayer?.())
 
-  return { settle, goBack: () => (isChanged() ? ask() : back()) }
+  return { settle, goBack: (pages = 1) => (isChanged() ? ask(pages) : back(pages)) }
 }
