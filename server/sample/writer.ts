@@ -98,6 +98,11 @@ export class RecordWriter {
     return made
   }
 
+  /** Signs a record, as whoever wrote it. */
+  check(id: number): void {
+    this.db.run('update form_records set checked_by = created_by, checked_at = updated_at where id = ?', id)
+  }
+
   /** Keeps on a register how often it was used. */
   countUse(title: string, register: number): void {
     countUse(this.db, templateOf(title)!, String(register))

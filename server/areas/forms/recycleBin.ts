@@ -9,7 +9,7 @@ import { iconOf } from '../applications/builtInApplications'
 import { announce } from './news'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
-import { removable, removeForGood } from './remove'
+import { madeFor, removable, removeForGood } from './remove'
 import { requireChange, workspaceOfRecord } from './rights'
 import { templateById, templates } from './templates'
 
@@ -39,7 +39,12 @@ export function binRecord(call: CallOf<'shiftDelForm'>): Reply {
   }
   const record = removable(call)
   const template = templateOfRecord(record)
-  db.run('update form_records set deleted_at = ? where id = ?', now(), record.id)
+  const ids = JSON.stringify([record.id, ...madeFor(db, record)])
+  db.run(
+    'update form_records set deleted_at = ? where deleted_at is null and id in (select value from json_each(?))',
+    now(),
+    ids,
+  )
   countUse(db, template, record.ext1)
   template.afterChange?.(call, record.id)
   announce(call, record, `删除了${template.title}`)
@@ -65,7 +70,11 @@ export function deletedRecords(call: CallOf<'getDelList'>): Paged<DeletedRecord>
     companyId,
     now() - LIFETIME,
   )
-  for (const { id } of expired) removeForGood(db, findRecord(db, id)!)
+  for (const { id } of expired) {
+    const record = findRecord(db, id)
+    // Some go with another.
+    if (record) removeForGood(db, record)
+  }
 
   const page = paged<DeletedRow>(db, params, {
     columns: `r.id, r.form_id, r.name as data_title, r.deleted_at, coalesce(u.username, '') as username`,
@@ -104,7 +113,11 @@ export function restoreRecord(call: Call<'id'>): Reply {
   const template = templateOfRecord(record)
   // Others may have taken its place in the meantime.
   template.check?.(record, { db, formId: template.id, place: record, id: record.id })
-  db.run('update form_records set deleted_at = null where id = ?', record.id)
+  db.run(
+    'update form_records set deleted_at = null where deleted_at = ? and id in (select value from json_each(?))',
+    record.deleted_at,
+    JSON.stringify([record.id, ...madeFor(db, record)]),
+  )
   countUse(db, template, record.ext1)
   template.afterChange?.(call, record.id)
   announce(call, record, `还原了${template.title}`)

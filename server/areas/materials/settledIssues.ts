@@ -1,4 +1,5 @@
 import type { ColumnsChange } from '../../../src/service/types/formRecord'
+import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { now, dayOf, startOf } from '../../core/time'
 import { templateOf } from '../forms/templates'
@@ -13,13 +14,21 @@ const LEDGER = '收支明细'
 
 type Author = Pick<Call, 'db' | 'user'>
 
-/** The entry that was booked for a settled issue of material; there is one at most. */
-const entryFor = ({ db }: Author, issue: { id: number }) =>
-  db.get<{ id: number }>(
-    `select r.id from form_cites c join form_records r on r.id = c.record_id
-     where c.cited_id = ? and r.sz_source <> '' and r.deleted_at is null`,
-    issue.id,
-  )
+/** The entries that were booked for an issue of material, also those in the recycle bin. */
+export const bookedFor = (db: Database, issueId: number): number[] =>
+  db
+    .all<{ id: number }>(
+      `select r.id from form_cites c join form_records r on r.id = c.record_id
+       where c.cited_id = ? and r.sz_source <> ''`,
+      issueId,
+    )
+    .map(({ id }) => id)
+
+/** The one that counts. */
+const entryFor = ({ db }: Author, issue: { id: number }): StoredRecord | undefined =>
+  bookedFor(db, issue.id)
+    .map((id) => findRecord(db, id)!)
+    .find(({ deleted_at }) => !deleted_at)
 
 /** Books what was collected for an issue as income of its project department; its category is chosen there later. */
 function bookIncome(call: Call, issue: StoredRecord): void {
@@ -50,8 +59,7 @@ function bookIncome(call: Call, issue: StoredRecord): void {
 
 /** A settled issue can still be corrected; what was collected for it then is another amount. */
 function correctIncome(author: Author, issue: StoredRecord): void {
-  const id = entryFor(author, issue)?.id
-  const entry = id && findRecord(author.db, id)
+  const entry = entryFor(author, issue)
   if (!entry || entry.price1 === issue.price1) return
   const fields = fieldsOfRecord(author.db, entry.id)
   Object.assign(fieldOf(fields, '收款金额') ?? {}, { value: issue.price1 })

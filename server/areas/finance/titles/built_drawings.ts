@@ -42,11 +42,7 @@ export const revisedDrawings = template(
           ext1: drawings.map((drawing) => drawing.id).join(),
           reamrk: state === 3 ? '标高与现场实测不符，请复核后重新提交。' : '',
         })
-        if (state !== 3) continue
-        writer.db.run(
-          'update form_records set checked_by = created_by, checked_at = updated_at where id = ?',
-          id,
-        )
+        if (state === 3) writer.check(id)
       }
     },
   },

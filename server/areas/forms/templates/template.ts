@@ -51,6 +51,9 @@ interface Rules {
   /** What else changes with a record, in the same transaction: it is new, changed, deleted or restored. */
   afterChange?: (author: Pick<Call, 'db' | 'user'>, id: number, at?: number) => void
 
+  /** Records that the service has made for one of them: they are deleted and restored with it. */
+  madeFor?: (db: Database, id: number) => number[]
+
   /** What lists give beside the records, found for all of them at once, by their ids. */
   beside?: (db: Database, rows: StoredRecord[]) => Map<number, Partial<FormRecord>>
   /** What its lists add up in place of its own amounts. */

@@ -12,7 +12,7 @@ import {
 } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { itemsFrom, receivers } from '../sampleIssues'
-import { bookSettlement, followIssue } from '../settledIssues'
+import { bookedFor, bookSettlement, followIssue } from '../settledIssues'
 
 export const issues = template(
   57,
@@ -32,6 +32,7 @@ export const issues = template(
     own: ['check_status', 'ext6'],
     follow: bookSettlement,
     afterChange: followIssue,
+    madeFor: bookedFor,
     sample(writer) {
       for (let number = 0; number < 22; number++) {
         const date = day(95 + number * 9)
@@ -39,7 +40,8 @@ export const issues = template(
         const items = itemsFrom(writer, number, '领用数量', { 待结费用: String(fee) })
         const values = { 领用日期: date, 领用方: nth(receivers, number), 领用人: '马德福', 物资: items }
         const settled = number < 9 ? { check_status: 1, ext6: '从工程款中扣除' } : {}
-        writer.add('领用', date, values, { price1: items.length * fee, ...settled })
+        const { id } = writer.add('领用', date, values, { price1: items.length * fee, ...settled })
+        if ('check_status' in settled) writer.check(id)
       }
     },
   },
