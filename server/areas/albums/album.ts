@@ -16,8 +16,9 @@ export interface Album extends Place {
   title: string
   content: string
   created_by: number
-  updated_by: number
   updated_at: number
+  /** Of who changed it last. */
+  username: string
 }
 
 export const albumTables = `
@@ -42,12 +43,11 @@ export const albumTables = `
   create index if not exists photos_of_album on album_photos (album_id);
 `
 
+export const albumColumns = `id, company_id, project_id, title, content, created_by, updated_at,
+  coalesce((select username from users where users.id = updated_by), '') as username`
+
 export const findAlbum = (db: Database, id: number) =>
-  db.get<Album>(
-    `select id, company_id, project_id, title, content, created_by, updated_by, updated_at from albums
-     where id = ?`,
-    id,
-  )
+  db.get<Album>(`select ${albumColumns} from albums where id = ?`, id)
 
 /** What the caller may do with an album, wherever he is at the moment; nothing for those who may not see it. */
 export function rightsOnAlbum(call: Call, album: Album): Rights {

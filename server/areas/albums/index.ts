@@ -1,4 +1,4 @@
-import type { AlbumRow } from '../../../src/service/types/album'
+import type { AlbumPhoto, AlbumRow } from '../../../src/service/types/album'
 import { allows } from '../../../src/service/rights'
 import { projectOf, workspaceOf } from '../../core/access'
 import type { CallOf, Family } from '../../core/family'
@@ -7,7 +7,7 @@ import { refuse } from '../../core/reply'
 import { mayDo, requireView, rightsOn } from '../../core/rights'
 import { showTime } from '../../core/time'
 import { followOf } from '../messages/follows'
-import { ALBUMS, albumTables, findAlbum, photosOf, rightsOnAlbum, type Album } from './album'
+import { albumColumns, ALBUMS, albumTables, findAlbum, photosOf, rightsOnAlbum, type Album } from './album'
 import { addToAlbum, createAlbum, editAlbum, removeAlbum } from './write'
 
 /** Photos of the site, in albums of a project department. */
@@ -29,22 +29,24 @@ export const albumsFamily: Family = {
 
     snapshotList: (call) => {
       const at = projectAlone(call)
-      // Who only chooses among albums isn't refused: without the right there are his own.
+      // Who only chooses among albums needs no photos, and isn't refused: without the right there are his own.
       const isChoice = call.params.text('is_auth') !== '1'
       const rights = isChoice ? rightsOn(call, at, ALBUMS) : requireView(call, at, ALBUMS)
       const page = paged<Album>(call.db, call.params, {
-        columns: 'id, company_id, project_id, title, content, created_by, updated_by, updated_at',
+        columns: albumColumns,
         from: 'albums where project_id = ? and ? in (0, created_by)',
         order: 'updated_at desc, id desc',
         values: [at.projectId, mayDo(rights, at, 'view') ? 0 : call.user.id],
       })
-      return { ...page, data: page.data.map((album) => rowOf(call, album)), ...rights }
+      const rows = page.data.map((album) => rowOf(album, isChoice ? [] : photosOf(call.db, album.id)))
+      return { ...page, data: rows, ...rights }
     },
 
     snapshotInfo: (call) => {
       const album = findAlbum(call.db, call.params.id('id')) ?? refuse('该相册不存在或已删除')
       const rights = rightsOnAlbum(call, album)
-      return { ...rowOf(call, album), is_focus: followOf(call.db, call.user.id, album.id) ? 1 : 0, ...rights }
+      const is_focus = followOf(call.db, call.user.id, album.id) ? 1 : 0
+      return { ...rowOf(album, photosOf(call.db, album.id)), is_focus, ...rights }
     },
 
     snapshotAdd: createAlbum,
@@ -64,15 +66,7 @@ function projectAlone(call: CallOf<'snapshotList'>) {
   return workspaceOf(call, projectId, project?.company_id ?? 0)
 }
 
-function rowOf({ db }: Pick<CallOf<'snapshotInfo'>, 'db'>, album: Album): AlbumRow {
-  const { id, title, content, updated_by, updated_at } = album
-  const editor = db.get<{ username: string }>('select username from users where id = ?', updated_by)
-  return {
-    id,
-    title,
-    content,
-    username: editor?.username ?? '',
-    createtime: showTime(updated_at),
-    snapshot_img_arr: photosOf(db, id),
-  }
-}
+const rowOf = (
+  { id, title, content, username, updated_at }: Album,
+  snapshot_img_arr: AlbumPhoto[],
+): AlbumRow => ({ id, title, content, username, createtime: showTime(updated_at), snapshot_img_arr })
