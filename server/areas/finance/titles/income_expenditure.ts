@@ -87,7 +87,7 @@ export const incomeAndExpenses = template(
               收款对象: '合同支付',
               合同名称: textIn(contract.values.合同名称),
               收款方: textIn(contract.values.供应商),
-              支出说明: '按合同约定支付货款',
+              支出说明: `支付${textIn(contract.values.合同名称).replace('供货合同', '')}货款`,
             }
           : { 收款对象: '指定收款方', 收款方: party, 支出说明: purpose }
         const values = isIncome

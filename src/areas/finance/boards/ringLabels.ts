@@ -21,6 +21,8 @@ const CENTRE = { x: ring.width / 2, y: ring.height / 2 }
 const OUT = 30
 const LEVEL = 60
 const MARGIN = 8
+/** Between a label and the line that comes down beside it. */
+const GAP = 3
 const LINE_HEIGHT = 17
 const LONGEST_NAME = 8
 
@@ -53,7 +55,8 @@ export function ringLabels(slices: Slice[]): RingLabel[] {
     spread(labels)
     return labels.map(({ text, from, elbow, y }) => {
       const width = widthOf(text)
-      const x = side > 0 ? Math.min(elbow, ring.width - MARGIN - width) : Math.max(elbow - width, MARGIN)
+      const x =
+        side > 0 ? Math.min(elbow + GAP, ring.width - MARGIN - width) : Math.max(elbow - GAP - width, MARGIN)
       return { text, line: `M${from.x} ${from.y}L${elbow} ${y}h${side * LEVEL}`, x, y: y - 4 }
     })
   })
