@@ -129,7 +129,13 @@ test('a record has a folder in the drive, and both go with the project departmen
     return (await books.as('worker', 'add_dish', entry)).data.id
   }
   await store('照片.png', dish_id, 100.5)
-  await store('附图.pdf', await store('图纸', dish_id, 0, 1), 20)
+  const drawings = await store('图纸', dish_id, 0, 1)
+  await store('附图.pdf', drawings, 20)
+  // Whoever uses the book can be given more in one of the folders.
+  const people = (await books.as('worker', 'dish_staff_list', { dish_id })).data.list
+  const colleague = people.find(({ username }) => username !== '马超群')!
+  const more = { dish_id: drawings, user_ids: String(colleague.user_id), types: 'edit_dish_id' }
+  expect(await books.as('worker', 'add_dish_staff', more)).toMatchObject({ code: 1 })
   expect((await books.details('worker', id)).size_num).toBe(120.5)
   const folder = await books.as('worker', 'dish_list', { parent_id: dish_id, types: '0,1,2' })
   expect(folder.data).toMatchObject({ info: { size_count: 120.5 }, get_dish_type: 'edit_dish_id' })
