@@ -21,7 +21,10 @@ export const verificationFamily: Family = {
       const mobile = mobileOf(params)
       const purpose = (params.text('event') || 'register') as CodePurpose
       if (!Object.hasOwn(purposes, purpose)) refuse('验证码用途有误')
-      const registered = Boolean(db.get(`select 1 from users where mobile = ? and password <> ''`, mobile))
+      const user = db.get<{ password: string }>('select password from users where mobile = ?', mobile)
+      // Somebody whom a company has added by his number may still register it, but nobody else takes it over.
+      if (user && purpose === 'changemobile') refuse('该手机号已被使用')
+      const registered = Boolean(user?.password)
       if (registered !== purposes[purpose]) refuse(registered ? '该手机号已注册' : '该手机号尚未注册')
       service.codes.send(call, mobile, purpose)
       return done('验证码已发送')
