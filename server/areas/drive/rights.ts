@@ -39,8 +39,9 @@ interface TreeRight {
 
 /** The entry with this id, unless it is gone or the caller may not see it. */
 export function accessTo(call: Call, id: number): DriveAccess {
-  const access = accessAlong(call, pathOf(call, id))
-  return access.path.some(({ deleted_at }) => deleted_at) ? refuse('该内容已被删除') : access
+  const path = pathOf(call, id)
+  const access = accessAlong(call, path)
+  return path.some(({ deleted_at }) => deleted_at) ? refuse('该内容已被删除') : access
 }
 
 /** The same for one that may lie in the recycle bin. */
@@ -54,7 +55,7 @@ export function requireLevel(access: DriveAccess, level: DriveMemberLevel): Driv
   return access.level <= level ? access : refuse(NO_RIGHT)
 }
 
-/** A right on a folder is one on what is in it: to rename it, move it or throw it away takes one on what holds it, too. */
+/** To rename, move or delete an entry. A right on a folder alone is one on what is in it, and not on the folder. */
 export const mayChange = ({ level, levelAround = DOWNLOADS }: DriveAccess): boolean =>
   level <= EDITS && levelAround <= EDITS
 
