@@ -125,6 +125,15 @@ it('stands where it stood after a withdrawal, and is over after a rejection', as
   expect(await service.as('worker', 'purchaseAddcheck', { id })).toMatchObject({ code: 0 })
 })
 
+it('waits for any buyer again once it is restored', async () => {
+  const id = await order()
+  await move('other', id, 2)
+  await move('worker', id, 4)
+  expect(await details(id)).toMatchObject({ status: 4, check_man_id: ids.other })
+  await move('worker', id, 1)
+  expect(await details(id)).toMatchObject({ status: 1, check_man_id: 0, jbr: '' })
+})
+
 it('cannot pass its approval by being cancelled and restored', async () => {
   await approve(['manager'])
   const id = await order()

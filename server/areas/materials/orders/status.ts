@@ -39,7 +39,7 @@ export function moveOrder(
   }
   // Cancelling and restoring an order is no way around its approval.
   const mustPass = action === 'restore' && order.check_status !== 2 && isApproved(db, order)
-  const buyer = { take: user.id, giveBack: 0 } as Partial<Record<StatusAction, number>>
+  const buyer = { take: user.id, giveBack: 0, restore: 0 } as Partial<Record<StatusAction, number>>
   update(db, order.id, {
     status: mustPass ? 0 : statusAfter[action],
     check_man_id: buyer[action] ?? order.check_man_id,
