@@ -75,7 +75,6 @@ export const coreTables = `
     id integer primary key,
     company_id integer not null references companies on delete cascade,
     name text not null,
-    sort integer not null default 0,
     unique (company_id, name)
   );
 

@@ -1,11 +1,11 @@
 import type { DepartmentRecord } from '../../../src/service/types/member'
 import { companyOf } from '../../core/access'
-import type { Family } from '../../core/family'
-import { nextId } from '../../core/ids'
+import type { Call, Family } from '../../core/family'
 import { paged, withoutParams } from '../../core/paging'
-import { done, refuse } from '../../core/reply'
+import { done } from '../../core/reply'
 import { companyAdminOf, requireAddressBook } from './memberAccess'
 import { byName, listCompanyMembers } from './memberRows'
+import { deletePlace, namePlace } from './naming'
 import { putInDepartments } from './placing'
 
 const inDepartment = 'exists (select 1 from department_members where member_id = m.id and department_id = ?3)'
@@ -18,7 +18,7 @@ export const departmentsFamily: Family = {
       paged<DepartmentRecord>(call.db, call.params, {
         columns: `id, company_id, name, (select count(*) from department_members where department_id = d.id) as num`,
         from: 'departments d where company_id = ? and instr(name, ?)',
-        order: 'sort, id',
+        order: 'id',
         values: [companyOf(call).companyId, call.params.text('department_name').trim()],
       }),
 
@@ -32,43 +32,8 @@ export const departmentsFamily: Family = {
 
     getUnallocatedMember: (call) => listCompanyMembers(call, requireAddressBook(call), inNone, ''),
 
-    addDepartment: (call) => {
-      const { db, params } = call
-      const { companyId } = companyAdminOf(call)
-      const name = params.required('name', '请输入部门名称')
-      const id = params.id('department_id')
-      const taken = db.get(
-        'select 1 from departments where company_id = ? and name = ? and id <> ?',
-        companyId,
-        name,
-        id,
-      )
-      if (taken) refuse('该部门名称已存在')
-      if (!id) {
-        db.run(
-          `insert into departments (id, company_id, name, sort)
-           select ?1, ?2, ?3, coalesce(max(sort), 0) + 1 from departments where company_id = ?2`,
-          nextId(db),
-          companyId,
-          name,
-        )
-        return done('添加成功')
-      }
-      const renamed = db.run(
-        'update departments set name = ? where id = ? and company_id = ?',
-        name,
-        id,
-        companyId,
-      )
-      return renamed ? done('修改成功') : refuse('该部门已不存在')
-    },
-
-    delDepartment: (call) => {
-      const { companyId } = companyAdminOf(call)
-      const id = call.params.id('department_id')
-      const deleted = call.db.run('delete from departments where id = ? and company_id = ?', id, companyId)
-      return deleted ? done('删除成功') : refuse('该部门已不存在')
-    },
+    addDepartment: (call) => namePlace(call, departmentsOf(call), call.params.id('department_id')),
+    delDepartment: (call) => deletePlace(call, departmentsOf(call), call.params.id('department_id')),
 
     addDepartmentMember: (call) => {
       const { db, params } = call
@@ -79,4 +44,10 @@ export const departmentsFamily: Family = {
       return done('添加成功')
     },
   },
+}
+
+/** Those that the caller may change. */
+function departmentsOf(call: Call<'company_id'>) {
+  const { companyId: ownerId } = companyAdminOf(call)
+  return { table: 'departments', owner: 'company_id', ownerId, word: '部门' } as const
 }

@@ -1,10 +1,11 @@
 import type { ProjectGroupRecord } from '../../../src/service/types/member'
-import type { Family } from '../../core/family'
-import { nextId } from '../../core/ids'
+import type { InProject } from '../../../src/service/types/place'
+import type { Call, Family } from '../../core/family'
 import { paged } from '../../core/paging'
-import { done, refuse } from '../../core/reply'
+import { done } from '../../core/reply'
 import { ledTeamOf, teamOf } from './memberAccess'
 import { byName, listProjectMembers } from './memberRows'
+import { deletePlace, namePlace } from './naming'
 import { joinTeam, putInGroups } from './placing'
 
 const inGroup =
@@ -45,42 +46,8 @@ export const groupsFamily: Family = {
       return { ...page, data: page.data.map((member) => ({ ...member, id: member.project_member_id })) }
     },
 
-    createProjectGroup: (call) => {
-      const { db, params } = call
-      const { projectId } = ledTeamOf(call)
-      const name = params.required('name', '请输入分组名称')
-      const id = params.id('group_id')
-      const taken = db.get(
-        'select 1 from project_groups where project_id = ? and name = ? and id <> ?',
-        projectId,
-        name,
-        id,
-      )
-      if (taken) refuse('该分组名称已存在')
-      if (!id) {
-        db.run(
-          'insert into project_groups (id, project_id, name) values (?, ?, ?)',
-          nextId(db),
-          projectId,
-          name,
-        )
-        return done('添加成功')
-      }
-      const renamed = db.run(
-        'update project_groups set name = ? where id = ? and project_id = ?',
-        name,
-        id,
-        projectId,
-      )
-      return renamed ? done('修改成功') : refuse('该分组已不存在')
-    },
-
-    delProjectGroup: (call) => {
-      const { projectId } = ledTeamOf(call)
-      const id = call.params.id('group_id')
-      const deleted = call.db.run('delete from project_groups where id = ? and project_id = ?', id, projectId)
-      return deleted ? done('删除成功') : refuse('该分组已不存在')
-    },
+    createProjectGroup: (call) => namePlace(call, groupsOf(call), call.params.id('group_id')),
+    delProjectGroup: (call) => deletePlace(call, groupsOf(call), call.params.id('group_id')),
 
     /** People from the rest of the company join the project department with it. */
     addGroupMember: (call) => {
@@ -92,4 +59,10 @@ export const groupsFamily: Family = {
       return done('添加成功')
     },
   },
+}
+
+/** Those that the caller may change. */
+function groupsOf(call: Call<keyof InProject>) {
+  const { projectId: ownerId } = ledTeamOf(call)
+  return { table: 'project_groups', owner: 'project_id', ownerId, word: '分组' } as const
 }

@@ -39,7 +39,7 @@ const columns = `
   (
     select json_group_array(json_object('id', id, 'name', name)) from (
       select d.id, d.name from department_members x join departments d on d.id = x.department_id
-      where x.member_id = m.id order by d.sort, d.id
+      where x.member_id = m.id order by d.id
     )
   ) as departments`
 

@@ -61,10 +61,7 @@ export const sampleCompany: Sample = async ({ db, settings, print }) => {
     )
     const departments = [...new Set(people.map((person) => person.department))]
     const departmentIds = new Map(
-      departments.map((name, sort) => [
-        name,
-        insert(db, 'departments', { name, sort, company_id: companyId }),
-      ]),
+      departments.map((name) => [name, insert(db, 'departments', { name, company_id: companyId })]),
     )
     people.forEach((person, index) => {
       const { name, job, companyRole = 0, projectRoles } = person

@@ -95,7 +95,5 @@ function idOf(
     placeId,
     name,
   )
-  return (
-    known?.id ?? insert(db, table, { [place]: placeId, name, ...(table === 'departments' && { sort: 99 }) })
-  )
+  return known?.id ?? insert(db, table, { [place]: placeId, name })
 }

@@ -1,0 +1,34 @@
+import type { Call } from '../../core/family'
+import { nextId } from '../../core/ids'
+import { done, refuse } from '../../core/reply'
+
+/** The departments of a company, or the groups of a project department. */
+interface Places {
+  table: 'departments' | 'project_groups'
+  owner: 'company_id' | 'project_id'
+  ownerId: number
+  word: '部门' | '分组'
+}
+
+/** Gives one the name that is sent; without an id it is a new one. */
+export function namePlace({ db, params }: Call<'name'>, { table, owner, ownerId, word }: Places, id: number) {
+  const name = params.required('name', `请输入${word}名称`)
+  const isTaken = db.get(
+    `select 1 from ${table} where ${owner} = ? and name = ? and id <> ?`,
+    ownerId,
+    name,
+    id,
+  )
+  if (isTaken) refuse(`该${word}名称已存在`)
+  if (!id) {
+    db.run(`insert into ${table} (id, ${owner}, name) values (?, ?, ?)`, nextId(db), ownerId, name)
+    return done('添加成功')
+  }
+  const isThere = db.run(`update ${table} set name = ? where id = ? and ${owner} = ?`, name, id, ownerId)
+  return isThere ? done('修改成功') : refuse(`该${word}已不存在`)
+}
+
+export function deletePlace({ db }: Call, { table, owner, ownerId, word }: Places, id: number) {
+  const isDeleted = db.run(`delete from ${table} where id = ? and ${owner} = ?`, id, ownerId)
+  return isDeleted ? done('删除成功') : refuse(`该${word}已不存在`)
+}
