@@ -1,29 +1,16 @@
 import type { LinkableGroup } from '../../../src/service/types/task'
-import { projectOf, type Workspace } from '../../core/access'
+import { nameOfRecord, projectOf, type Workspace } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { mayDo, rightsOn } from '../../core/rights'
 import { templates } from '../forms/templates'
 
-interface Row {
-  id: number
-  form_id: number
-  title: string
-  name: string
-}
-
 /** What has a table of its own beside the forms, by the application whose rights count. */
 const others: [application: string, rows: string][] = [
-  [
-    '用工台账',
-    `select id, title as name, created_at as at from ledgers where kind = 'labour' and project_id = ?1`,
-  ],
-  [
-    '机械台账',
-    `select id, title as name, created_at as at from ledgers where kind = 'machinery' and project_id = ?1`,
-  ],
-  ['询价比价', 'select id, content as name, updated_at as at from inquiries where project_id = ?1'],
-  ['采购订单', 'select id, order_sn as name, updated_at as at from purchase_orders where project_id = ?1'],
+  ['用工台账', `select id, created_at as at from ledgers where kind = 'labour' and project_id = ?1`],
+  ['机械台账', `select id, created_at as at from ledgers where kind = 'machinery' and project_id = ?1`],
+  ['询价比价', 'select id, updated_at as at from inquiries where project_id = ?1'],
+  ['采购订单', 'select id, updated_at as at from purchase_orders where project_id = ?1'],
 ]
 
 /**
@@ -35,24 +22,18 @@ export function linkableRecords(call: CallOf<'get_select_list'>): Paged<Linkable
   const at = projectOf(call)
   const isWanted = applicationFilter(call, at, params.id('menu_id'))
   const forms = templates.filter(({ ofCompany, application }) => !ofCompany && isWanted(application))
-  const parts = others
-    .filter(([application]) => isWanted(application))
-    .map(([application, rows]) => `union all select id, 0, '${application}', name, at from (${rows})`)
-  const page = paged<Row>(db, params, {
-    columns: 'id, form_id, title, name',
-    from: `(select r.id, r.form_id, f.value ->> 1 as title, r.name, r.updated_at as at
-        from json_each(?3) f join form_records r on r.company_id = ?2 and r.form_id = f.value ->> 0 and r.project_id = ?1
-        where r.deleted_at is null ${parts.join(' ')}) where ?4 is not null`,
+  const parts = others.filter(([application]) => isWanted(application)).map(([, rows]) => `union all ${rows}`)
+  const page = paged<{ id: number }>(db, params, {
+    columns: 'id',
+    from: `(select id, updated_at as at from form_records
+        where company_id = ?2 and form_id in (select value from json_each(?3)) and project_id = ?1 and deleted_at is null
+        ${parts.join(' ')}) where ?4 is not null`,
     order: 'id = ?4 desc, at desc, id desc',
-    values: [
-      at.projectId,
-      at.companyId,
-      JSON.stringify(forms.map(({ id, title }) => [id, title])),
-      params.id('target_id'),
-    ],
+    values: [at.projectId, at.companyId, JSON.stringify(forms.map(({ id }) => id)), params.id('target_id')],
   })
   const groups = new Map<string, LinkableGroup>()
-  for (const { title, id, form_id, name } of page.data) {
+  for (const { id } of page.data) {
+    const { title, name, form_id = 0 } = nameOfRecord(call, id)!
     if (!groups.has(title)) groups.set(title, { name: title, arrays: [] })
     groups.get(title)!.arrays.push({ id, form_id, form_data_title: name || title })
   }

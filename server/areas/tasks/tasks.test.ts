@@ -155,7 +155,10 @@ it('offers the records that somebody may see, beginning with the one from which 
   ])
   const order = service.db.get<{ id: number; order_sn: string }>('select id, order_sn from purchase_orders')!
   expect(await offered('worker', { target_id: order.id })).toMatchObject([
-    { name: '采购订单', arrays: [{ id: order.id, form_data_title: order.order_sn }] },
+    {
+      name: '采购订单',
+      arrays: [{ id: order.id, form_data_title: expect.stringContaining(order.order_sn) }],
+    },
     { name: '指令单' },
   ])
   service.grant('other', '指令单', '')
