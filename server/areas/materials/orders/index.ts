@@ -1,6 +1,6 @@
 import type { Family } from '../../../core/family'
 import { decideOnOrder, submitOrder, withdrawApproval } from './check'
-import { APPLICATION, itemsOf, orderTables, orderWith } from './order'
+import { APPLICATION, MATERIALS, orderTables, orderWith } from './order'
 import { listOrders, orderDetails, orderItem } from './read'
 import { changeStatus, pinOrder } from './status'
 import { saveOrder, savePurchase } from './write'
@@ -12,11 +12,13 @@ export const purchaseOrdersFamily: Family = {
     const isOrder = call.db.get('select 1 from purchase_orders where id = ?', id)
     return isOrder ? orderWith(call, id) : undefined
   },
-  /** People know an order by what it is about. */
+  /** People know an order by what is bought with it. */
   nameRecord(db, id) {
-    const order = db.get<{ order_sn: string }>('select order_sn from purchase_orders where id = ?', id)
-    const items = itemsOf(db, id).map(({ title }) => title)
-    return order && { title: APPLICATION, name: `${order.order_sn} ${items.join('、')}` }
+    const order = db.get<{ name: string }>(
+      `select concat_ws(' ', order_sn, ${MATERIALS}) as name from purchase_orders o where id = ?`,
+      id,
+    )
+    return order && { title: APPLICATION, name: order.name }
   },
   operations: {
     getPurchaseFormList: listOrders,

@@ -116,6 +116,13 @@ export function findOrder(db: Database, id: number): StoredOrder | undefined {
   return row && { ...row, flow: row.flow ? (JSON.parse(row.flow) as Flow) : undefined }
 }
 
+/** Of an item: materials of the library have their unit at the end of their name. */
+const NAME = `iif(substr(title, -length(unit)) = unit, trim(substr(title, 1, length(title) - length(unit))), title)`
+
+/** What is to be bought with an order `o`, in one line. */
+export const MATERIALS = `(select group_concat(${NAME} || ' ' || num || unit, '；') from
+  (select title, num, unit from purchase_items where order_id = o.id order by sort, id))`
+
 /**
  * An order, wherever the caller is at the moment. Whoever made it or is asked to approve it sees it without a right on the
  * application, and an approver without belonging to the project department.

@@ -27,10 +27,7 @@ import { followOf } from '../../messages/follows'
 import { readAbout } from '../../messages/marks'
 import { formPurchaseAsOrder } from '../formPurchases/asOrder'
 import { purchaseRule } from '../purchaseRules'
-import { APPLICATION, dueCheck, itemsOf, orderWith, type StoredItem } from './order'
-
-/** Of an item: materials of the library have their unit at the end of their name. */
-const NAME = `iif(substr(title, -length(unit)) = unit, trim(substr(title, 1, length(title) - length(unit))), title)`
+import { APPLICATION, dueCheck, itemsOf, MATERIALS, orderWith, type StoredItem } from './order'
 
 /** Pinned orders come first in every order. */
 const sorts: Record<string, string> = { order_sn: 'o.order_sn desc', plan_time: 'o.plan_time, o.id' }
@@ -46,8 +43,7 @@ export function listOrders(call: CallOf<'getPurchaseFormList'>): OrderList {
     columns: `o.id, o.order_sn, o.type, o.status, o.check_status, o.top_time, o.plan_time as plan_time_str, o.flow,
       coalesce(u.username, '') as username, coalesce(u.avatar, '') as create_man_avatar,
       coalesce(b.username, '') as check_man_name,
-      (select group_concat(${NAME} || ' ' || num || unit, '；') from
-        (select title, num, unit from purchase_items where order_id = o.id order by sort, id)) as material_str`,
+      ${MATERIALS} as material_str`,
     from: `purchase_orders o left join users u on u.id = o.create_man_id left join users b on b.id = o.check_man_id
       where o.project_id = ?1 and (?2 = '' or o.status = ?2) and (?3 = '' or o.check_status = ?3)
         and (?4 = 0 or (o.status <= 1 and o.check_status in (0, 2)))
