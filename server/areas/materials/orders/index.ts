@@ -12,10 +12,10 @@ export const purchaseOrdersFamily: Family = {
     const isOrder = call.db.get('select 1 from purchase_orders where id = ?', id)
     return isOrder ? orderWith(call, id) : undefined
   },
-  /** People know an order by what is bought with it. */
+  /** People know an order by what is bought with it; the beginning is enough. */
   nameRecord(db, id) {
     const order = db.get<{ name: string }>(
-      `select concat_ws(' ', order_sn, ${MATERIALS}) as name from purchase_orders o where id = ?`,
+      `select substr(concat_ws(' ', order_sn, ${MATERIALS}), 1, 60) as name from purchase_orders o where id = ?`,
       id,
     )
     return order && { title: APPLICATION, name: order.name }
