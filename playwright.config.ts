@@ -4,7 +4,10 @@ import { findChromium } from './scripts/chromium.js'
 export default defineConfig({
   testDir: 'tests',
   testMatch: '**/*.journey.ts',
+  globalSetup: './server/testing/sampleFolder.ts',
   fullyParallel: true,
+  // A journey mostly waits: for messages to be read, for pages to slide in.
+  workers: '100%',
   forbidOnly: !!process.env.CI,
   // Long enough for a machine that is busy with something else; only a failure waits so long.
   timeout: 120_000,

@@ -57,7 +57,17 @@ export default defineConfig({
     // Long enough for a machine that is busy with something else.
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    include: ['{src,server,scripts}/**/*.test.ts'],
+    projects: [
+      { extends: true, test: { name: 'app', include: ['{src,scripts}/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: {
+          name: 'service',
+          include: ['server/**/*.test.ts'],
+          globalSetup: 'server/testing/sampleFolder.ts',
+        },
+      },
+    ],
     // The control kit's modules import their styles.
     server: { deps: { inline: ['vant'] } },
   },

@@ -72,7 +72,7 @@ let place: { company_id: number; project_id: number }
 let records: number[]
 
 beforeAll(async () => {
-  service = await startTestService({ sample: true, samplePassword: 'sample' })
+  service = await startTestService({ sample: true })
   const { db } = service
   place = db.get<typeof place>('select company_id, id as project_id from projects order by id')!
   const { company_id, project_id } = place

@@ -1,10 +1,12 @@
 import { expect, test as base, type Browser, type BrowserContext, type Page } from '@playwright/test'
-import { startService, type Service } from './service'
+import { startSampleService, type SampleService } from './sampleService'
 import { signedInStorage } from './session'
 
 export { expect }
 
 interface Phone {
+  /** With the sample company as it was founded, whatever other journeys have done. */
+  service: SampleService
   /** Signs a sample account in on this phone, at once; go to a page of the app after it. */
   signIn: (page: Page, mobile: string) => Promise<void>
   /** The phone of somebody else, for what happens between two users. */
@@ -24,15 +26,12 @@ function watch(context: BrowserContext, expected: RegExp | undefined) {
   return errors
 }
 
-export const test = base.extend<Phone, { service: Service }>({
-  service: [
-    async ({}, use) => {
-      const service = await startService()
-      await use(service)
-      await service.stop()
-    },
-    { scope: 'worker' },
-  ],
+export const test = base.extend<Phone>({
+  service: async ({}, use) => {
+    const service = await startSampleService()
+    await use(service)
+    await service.stop()
+  },
   baseURL: ({ service }, use) => use(service.url),
   expectedErrors: [undefined, { option: true }],
   context: async ({ context, expectedErrors }, use) => {

@@ -24,7 +24,7 @@ export type Who = keyof typeof mobiles
 
 /** The sample company without its sample records, with the steps by which the app keeps records. */
 export async function startTestRecords() {
-  const service = await startTestService({ sample: true, samplePassword: 'sample' })
+  const service = await startTestService({ sample: true })
   for (const table of [
     'form_records',
     'form_choices',

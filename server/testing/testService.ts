@@ -7,6 +7,7 @@ import { operations, type OperationName } from '../../src/service/operations'
 import type { ReplyBody } from '../core/reply'
 import type { Settings } from '../settings'
 import type { CallOperation, TestReply } from './operationCalls'
+import { copySample } from './sampleFolder'
 
 export type TestService = Awaited<ReturnType<typeof startTestService>>
 
@@ -16,8 +17,8 @@ export async function startTestService({
   ...settings
 }: Partial<Settings> & { sample?: boolean } = {}) {
   const dataDir = mkdtempSync(join(tmpdir(), 'service-'))
-  const printed: string[] = []
-  const app = await createApp({ ...settings, dataDir, sample, print: (line) => printed.push(line) })
+  const printed = sample ? await copySample(dataDir) : []
+  const app = await createApp({ ...settings, dataDir, sample: false, print: (line) => printed.push(line) })
 
   /** A connection of the test's own, for what no operation brings about. */
   const db = new Database(join(dataDir, 'service.db'))

@@ -4,13 +4,13 @@ import { startTestService, type TestService } from '../../testing/testService'
 
 let service: TestService
 beforeAll(async () => {
-  service = await startTestService({ sample: true, samplePassword: 'test1234' })
+  service = await startTestService({ sample: true })
 })
 afterAll(() => service.close())
 
 /** Somebody of the sample company, working where the service has recorded it. */
 async function workbench(mobile: string) {
-  const { data } = await service.call('userPasswordLogin', { mobile, password: 'test1234' })
+  const { data } = await service.call('userPasswordLogin', { mobile, password: 'sample' })
   const { token, record_cid, record_pid } = data.userinfo
   const place = { company_id: record_cid, project_id: record_pid }
   return {

@@ -9,7 +9,7 @@ interface Profile {
 
 let service: TestService
 beforeAll(async () => {
-  service = await startTestService({ sample: true, samplePassword: 'sample' })
+  service = await startTestService({ sample: true })
 })
 afterAll(() => service.close())
 

@@ -9,7 +9,7 @@ let place: { company_id: number; project_id: number }
 
 // Over the records of the sample company.
 beforeAll(async () => {
-  service = await startTestService({ sample: true, samplePassword: 'sample' })
+  service = await startTestService({ sample: true })
   const mobile = '13800000003'
   token = (await service.call('userPasswordLogin', { mobile, password: 'sample' })).data.userinfo.token
   place = service.db.get<typeof place>('select company_id, id as project_id from projects order by id')!
