@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { ApiReply, PagedList } from '../../src/service/reply'
 import type { ApplicantRow } from '../../src/service/types/company'
 import { place } from '../screen'
-import type { Service } from '../service'
+import type { SampleService } from '../sampleService'
 import { expect, test } from '../test'
 
 const founder = { name: '秦明', mobile: '13911110001' }
@@ -17,7 +17,7 @@ const message = (page: Page, text: string) => page.locator('.van-toast').filter(
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? 'null') as unknown, key)
 
-async function register(page: Page, service: Service, { name, mobile }: typeof founder) {
+async function register(page: Page, service: SampleService, { name, mobile }: typeof founder) {
   await page.goto('/')
   await button(page, '立即注册').tap()
   await field(page, '请输入手机号').fill(mobile)
@@ -42,7 +42,7 @@ async function acceptApplicant(page: Page) {
 }
 
 /** From the company's details, with the own password and a code sent to the own phone. */
-async function handOver(page: Page, service: Service, from: typeof founder, to: typeof founder) {
+async function handOver(page: Page, service: SampleService, from: typeof founder, to: typeof founder) {
   await page.goto('/#/pages/administrator/administrator')
   await button(page, company).tap()
   await button(page, '转让').tap()
