@@ -1,4 +1,5 @@
 import { plus } from '../../../../src/service/decimals'
+import { restOf, stateFrom } from '../../../../src/service/loanState'
 import type { Loan, LoanList } from '../../../../src/service/types/stock'
 import type { FormField } from '../../../../src/service/types/formField'
 import type { FormRecord } from '../../../../src/service/types/formRecord'
@@ -78,7 +79,8 @@ export function returnItem(call: CallOf<'add_kc_log'>): Reply {
 
   if (isReset) undoReturns(call, loan.id, rows, lines)
   else giveBack(call, loan.id, rows, lineWith(rows, lines, num), num, now())
-  changeRecord(call, loan, {}, fields)
+  // Its page writes the state too, if the phone is still connected then.
+  changeRecord(call, loan, { check_status: String(stateFrom(rows)) }, fields)
 
   const name = String(rows[lines[0]!]!['名称/规格'] ?? '')
   const day = showDay(params.number('return_time') || startOf(dayOf(now()))!)
@@ -90,11 +92,11 @@ export function returnItem(call: CallOf<'add_kc_log'>): Reply {
 
 /** The same material can stand on two lines, and only the item is named. */
 function lineWith(rows: Row[], lines: number[], num: number): number {
-  const restOf = (line: number) => plus(quantity(rows[line]!.借出数量), -quantity(rows[line]!.gh_num))
+  const rest = (line: number) => restOf(rows[line]!)
   return (
-    lines.find((line) => restOf(line) === num) ??
-    lines.find((line) => restOf(line) > num) ??
-    refuse(`最多归还${Math.max(...lines.map(restOf))}`)
+    lines.find((line) => rest(line) === num) ??
+    lines.find((line) => rest(line) > num) ??
+    refuse(`最多归还${Math.max(...lines.map(rest))}`)
   )
 }
 

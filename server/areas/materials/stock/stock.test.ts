@@ -112,6 +112,7 @@ test('no more comes back than was lent, also of a material that stands on two li
   expect(await giveBack(loan, id, '-1')).toMatchObject({ code: 0 })
   await giveBack(loan, id, '2.5')
   expect([await returned(loan), await figures()]).toEqual([[2.5, 5], [[9.5, 0.5, 0]]])
+  expect((await books.details('worker', loan)).check_status).toBe(2)
   expect(
     await books.saveFields('worker', books.filled('借用/归还', { 物资: [] }), { id: loan }),
   ).toMatchObject({ code: 0, msg: '已有物资归还，不能再修改' })

@@ -1,10 +1,5 @@
-import { asText } from '@/areas/forms/fieldValues'
 import type { RecordBadge } from '@/areas/records/recordBook'
-import { plus } from '@/service/decimals'
-import type { FormRow } from '@/service/types/formField'
-
-/** How much of a loan is back: nothing, all or a part. */
-export type LoanState = 0 | 1 | 2
+import type { LoanState } from '@/service/loanState'
 
 export const loanStates: Record<LoanState, RecordBadge> = {
   0: { text: '待归还', color: '#ff1d1d' },
@@ -23,20 +18,3 @@ export const dueMarks: Record<number, RecordBadge> = {
 }
 
 export const dueCode = (aaa: number | undefined) => (Number(aaa) === 1 ? 3 : Number(aaa) === 2 ? 2 : 1)
-
-const lent = (row: FormRow) => asText(row.借出数量)
-export const returned = (row: FormRow) => asText(row.gh_num)
-
-/** The most that can still come back. */
-export const restOf = (row: FormRow) => plus(lent(row), -plus(returned(row)))
-
-export function itemState(row: FormRow): LoanState {
-  if (restOf(row) <= 0) return 1
-  return plus(returned(row)) ? 2 : 0
-}
-
-export function stateFrom(rows: FormRow[]): LoanState {
-  const states = new Set(rows.map(itemState))
-  if (!states.size) return 0
-  return states.size === 1 ? [...states][0]! : 2
-}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { itemState, restOf, stateFrom } from './loan'
+import { itemState, restOf, stateFrom } from './loanState'
 
 const row = (借出数量: unknown, gh_num?: unknown) => ({ 借出数量, gh_num })
 
