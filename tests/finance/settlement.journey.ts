@@ -126,7 +126,7 @@ test('an issued invoice is signed for, edited, and still signed for', async ({ p
   await expect(sheet).toContainText('已交甲方财务')
 })
 
-test('a new invoice opens from the message about it', async ({ page, service, signIn }) => {
+test('a new invoice opens from the message about it, and from a search', async ({ page, service, signIn }) => {
   const records = await recordsOf(service, service.accounts[6]!.mobile)
   await records.add('开发票', { 发票号码: '26330001', 价税合计: '99' }, { price1: 99 })
   await signIn(page, service.accounts[2]!.mobile)
@@ -135,7 +135,15 @@ test('a new invoice opens from the message about it', async ({ page, service, si
   await row('滨江花园项目部').tap()
   await row('开发票').tap()
   await page.getByText('26330001').filter({ visible: true }).last().tap()
-  await expect(page.getByRole('dialog', { name: '发票详情' })).toContainText('¥99.00')
+  const sheet = page.getByRole('dialog', { name: '发票详情' })
+  await expect(sheet).toContainText('¥99.00')
+
+  await page.goto('/#/pages/search/search')
+  await page.reload()
+  await page.getByRole('searchbox').fill('26330001')
+  await page.getByRole('searchbox').press('Enter')
+  await shown(page, '26330001').tap()
+  await expect(sheet).toContainText('¥99.00')
 })
 
 test('a revised drawing is returned with a reason, submitted again and completed', async ({ page }) => {

@@ -17,7 +17,7 @@ const sheets: Partial<Record<string, Sheet>> = {
 }
 
 /**
- * Opens any record that messages and follows name, by the title of its kind.
+ * Opens any record that messages, follows and searches name, by the title of its kind.
  *
  *     const { sheet, openAny } = useRecordOpening()
  *
