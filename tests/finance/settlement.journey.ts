@@ -126,7 +126,11 @@ test('an issued invoice is signed for, edited, and still signed for', async ({ p
   await expect(sheet).toContainText('已交甲方财务')
 })
 
-test('a new invoice opens from the message about it, and from a search', async ({ page, service, signIn }) => {
+test('a new invoice opens from the message about it, and from a search', async ({
+  page,
+  service,
+  signIn,
+}) => {
   const records = await recordsOf(service, service.accounts[6]!.mobile)
   await records.add('开发票', { 发票号码: '26330001', 价税合计: '99' }, { price1: 99 })
   await signIn(page, service.accounts[2]!.mobile)
