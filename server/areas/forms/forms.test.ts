@@ -305,7 +305,13 @@ test('what is collected for issued material is booked as income, once, until the
   await write(settled, { add_sz: 1 })
   await write(settled, { add_sz: 1 })
   expect(await income()).toEqual([[1, '12.5', '领用 木工班']])
-  await books.saveFields('worker', books.filled('领用', { 领用方: '木工班' }), { id, price1: '20' })
+  const correct = (price1: string) =>
+    books.saveFields('worker', books.filled('领用', { 领用方: '木工班' }), { id, price1 })
+  const entry = (await books.list('manager', '收支明细', { keyword: '木工班' })).data[0]!.id
+  await books.as('manager', 'saveForm', { id: entry, price1: '11' })
+  await correct('12.5')
+  expect(await income()).toEqual([[1, '11', '领用 木工班']])
+  await correct('20')
   expect(await income()).toEqual([[1, '20', '领用 木工班']])
   await books.as('manager', 'shiftDelForm', { id })
   expect(await income()).toEqual([])

@@ -78,6 +78,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   keepHistory(call, record, record.form_id)
   countUse(db, template, record.ext1)
   template.afterChange?.(call, record.id)
+  template.afterCorrection?.(call, record)
   const deed = disposals[params.text('msg_type')] ?? `修改了${template.title}`
   announce(call, existingRecord(db, record.id), deed, params.text('mag_title'))
   return done('保存成功', { id: record.id })

@@ -7,8 +7,7 @@ import { noteOperation } from '../records/operationRecords'
 import { emptyColumns } from '../forms/columns'
 import { fieldOf } from '../forms/fields'
 import { addRecord, changeRecord, fieldsOfRecord, findRecord, type StoredRecord } from '../forms/records'
-import { unlink } from '../forms/unlink'
-import { followRecord } from './stock/book'
+import { removeForGood } from '../forms/remove'
 
 const LEDGER = '收支明细'
 
@@ -57,32 +56,26 @@ function bookIncome(call: Call, issue: StoredRecord): void {
   noteOperation(call, issue, id, `领用结算，新建了${LEDGER}`)
 }
 
-/** A settled issue can still be corrected; what was collected for it then is another amount. */
-function correctIncome(author: Author, issue: StoredRecord): void {
-  const entry = entryFor(author, issue)
-  if (!entry || entry.price1 === issue.price1) return
+/**
+ * A settled issue can still be corrected; what was collected for it then is another amount. Until then the amount stays as
+ * the ledger has it, where somebody may have corrected it too.
+ */
+export function correctIncome(author: Author, before: StoredRecord): void {
+  const { price1 } = findRecord(author.db, before.id)!
+  const entry = price1 !== before.price1 && entryFor(author, before)
+  if (!entry) return
   const fields = fieldsOfRecord(author.db, entry.id)
-  Object.assign(fieldOf(fields, '收款金额') ?? {}, { value: issue.price1 })
-  changeRecord(author, entry, { price1: issue.price1 }, fields)
+  Object.assign(fieldOf(fields, '收款金额') ?? {}, { value: price1 })
+  changeRecord(author, entry, { price1 }, fields)
 }
 
-/** Takes the income back once the settlement is. */
-function dropIncome(call: Call, issue: StoredRecord): void {
-  const entry = entryFor(call, issue)
-  if (!entry) return
-  unlink(call.db, entry.id)
-  call.db.run('delete from form_records where id = ?', entry.id)
+/** Takes the income back once the settlement is, also out of the recycle bin. */
+function dropIncome({ db }: Author, issue: StoredRecord): void {
+  for (const id of bookedFor(db, issue.id)) removeForGood(db, findRecord(db, id)!)
 }
 
 /** The detail page says whether money was collected, and whether that is taken back. */
 export function bookSettlement(call: Call<keyof ColumnsChange>, issue: StoredRecord): void {
   if (call.params.text('add_sz') === '1' && issue.check_status === '1') bookIncome(call, issue)
   if (call.params.text('del_sz') === '1' && issue.check_status === '0') dropIncome(call, issue)
-}
-
-/** The stock and the income follow an issue. */
-export function followIssue(author: Author, id: number, at?: number): void {
-  followRecord(author, id, at)
-  const issue = findRecord(author.db, id)
-  if (issue && !issue.deleted_at) correctIncome(author, issue)
 }

@@ -51,6 +51,9 @@ interface Rules {
   /** What else changes with a record, in the same transaction: it is new, changed, deleted or restored. */
   afterChange?: (author: Pick<Call, 'db' | 'user'>, id: number, at?: number) => void
 
+  /** What follows a correction; it gets the record as it was before. */
+  afterCorrection?: (author: Pick<Call, 'db' | 'user'>, before: StoredRecord) => void
+
   /** Records that the service has made for one of them: they are deleted and restored with it. */
   madeFor?: (db: Database, id: number) => number[]
 

@@ -12,7 +12,8 @@ import {
 } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { itemsFrom, receivers } from '../sampleIssues'
-import { bookedFor, bookSettlement, followIssue } from '../settledIssues'
+import { bookedFor, bookSettlement, correctIncome } from '../settledIssues'
+import { followRecord } from '../stock/book'
 
 export const issues = template(
   57,
@@ -31,7 +32,8 @@ export const issues = template(
     // 1 once it is settled, in the way that stands in ext6.
     own: ['check_status', 'ext6'],
     follow: bookSettlement,
-    afterChange: followIssue,
+    afterChange: followRecord,
+    afterCorrection: correctIncome,
     madeFor: bookedFor,
     sample(writer) {
       for (let number = 0; number < 22; number++) {
