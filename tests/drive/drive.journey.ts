@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, field, shown } from '../screen'
+import { button, enterCompany, field, shown } from '../screen'
 import { expect, test } from '../test'
 
 const BOSS = '13800000001'
@@ -109,8 +109,7 @@ test('files of a space are put into the folder of an application without being u
   signIn,
 }) => {
   await signIn(page, BOSS)
-  await page.goto('/')
-  await shown(page, '公共资源').tap()
+  await enterCompany(page, '公共资源')
   await button(page, '投标资料').tap()
   const uploads: string[] = []
   page.on('request', (request) => request.method() === 'PUT' && uploads.push(request.url()))
