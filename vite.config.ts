@@ -39,7 +39,8 @@ export default defineConfig({
           groups: [
             // What the app starts with, which doesn't grow with the number of pages.
             { name: 'launch', tags: ['$initial'], priority: 2 },
-            { name: 'homes', test: /src\/areas\/homes/, priority: 1 },
+            // The first page after it, with all that its tabs need.
+            { name: 'homes', test: /src\/(areas\/homes|pages\/(project|bloc)\/index\.vue)/, priority: 1 },
             // The record form looks for its title among all of them; lists and detail pages need one each.
             { name: 'titles', test: /src\/areas\/\w+\/titles/, priority: 1 },
             {

@@ -1,12 +1,12 @@
 import type { ApiReply, Id } from '../../src/service/reply'
 import type { FormField, FormTemplate } from '../../src/service/types/formField'
-import type { Service } from '../service'
+import type { SampleService } from '../sampleService'
 import { signInUser } from '../session'
 
 type Values = Record<string, unknown>
 
 /** A user's own line to the service, for records that a test needs before it starts. */
-export async function recordsOf({ url, password }: Pick<Service, 'url' | 'password'>, mobile: string) {
+export async function recordsOf({ url, password }: Pick<SampleService, 'url' | 'password'>, mobile: string) {
   const { token, record_cid: company_id, record_pid: project_id } = await signInUser(url, mobile, password)
 
   async function ask<Data>(method: 'GET' | 'POST', path: string, params: Values): Promise<Data> {
