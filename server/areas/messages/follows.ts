@@ -77,13 +77,17 @@ type Row = Omit<FollowRecord, 'title' | 'form_title' | 'createtime' | 'img'> & {
   created_at: number
 }
 
-/** Pinned ones first, then the latest. A record in the recycle bin, or closed to the caller by now, is left out. */
+/**
+ * Pinned ones first, then the latest; in a project department with those of the company, which are at hand there too.
+ * A record in the recycle bin, or closed to the caller by now, is left out.
+ */
 function listFollows(call: CallOf<'focus_list'>): Paged<FollowRecord> {
   const { db, params, user } = call
   const rows = db.all<Row>(
     `select f.id, f.type, f.elevancy_id, f.project_id, f.is_top, f.created_at, coalesce(n.type, '') as msg_type
      from follows f left join notices n on n.id = f.elevancy_id
-     where f.user_id = ? and f.company_id = ? and ? in (0, f.project_id) order by f.is_top desc, f.id desc`,
+     where f.user_id = ?1 and f.company_id = ?2 and (?3 = 0 or f.project_id in (0, ?3))
+     order by f.is_top desc, f.id desc`,
     user.id,
     companyOf(call).companyId,
     params.id('project_id'),

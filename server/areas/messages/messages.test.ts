@@ -150,7 +150,9 @@ it('lists what somebody follows, pinned ones first, as long as he may see it', a
   await service.as('manager', 'focus_edit', { id: contact!.id, edit_type: 'top', is_top: 1 })
   expect((await follows()).map(({ is_top }) => is_top)).toEqual([1, 0])
   await service.as('manager', 'shiftDelForm', { id: first })
-  expect((await follows()).map(({ title }) => title)).toEqual(['指令单'])
+  const supplier = await service.add('boss', '供应商库', { 供应商名称: '永固扣件厂' })
+  await service.as('manager', 'attention', { elevancy_id: supplier, type: 1 })
+  expect((await follows()).map(({ title }) => title)).toEqual(['供应商库', '指令单'])
 })
 
 it('takes a message back once its receiver has come to the record by another way', async () => {
