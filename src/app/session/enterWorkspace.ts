@@ -2,7 +2,13 @@ import { relaunch } from '@/platform/pageStack'
 import { sameId, succeeded } from '@/service/reply'
 import type { PageRoute } from '../navigation/pageTable'
 import { store } from './store'
-import { currentCompanyId, currentProjectId, recordedPosition, takePosition } from './workspace'
+import {
+  currentCompanyId,
+  currentProjectId,
+  enterFirstCompany,
+  recordedPosition,
+  takePosition,
+} from './workspace'
 
 /** The user belongs to a company; only a clear no counts as none. */
 export const hasCompany = () => !sameId(store.vuex_info.exist_company, 0)
@@ -27,5 +33,7 @@ export async function enterRecordedWorkspace(since = Date.now()) {
   const position = await recordedPosition()
   if (!succeeded(position)) return
   takePosition(position.data, store.vuex_info)
+  // Who was added before he registered has worked nowhere yet.
+  if (!Number(position.data.record_cid)) enterFirstCompany(position.data)
   await relaunchLater(1500, homeRoute(), since)
 }

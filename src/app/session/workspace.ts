@@ -76,6 +76,13 @@ export function enterCompany(company: CompanyNames, companySide: 0 | -1 = 0) {
   return recordPosition(companySide)
 }
 
+/** Makes the user's first company his place where none is recorded, or no longer; false when he has no company. */
+export function enterFirstCompany({ record_pid }: HomePosition): boolean {
+  const company = store.vuex_info.company_list?.[0]
+  if (company) void enterCompany(company, Number(record_pid) === -1 ? -1 : 0)
+  return !!company
+}
+
 export function enterProject(project: ProjectNames, company?: CompanyNames) {
   if (company) setCompany(company)
   setProject(project)

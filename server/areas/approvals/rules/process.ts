@@ -19,14 +19,19 @@ export function processesAt(db: Database, companyId: number, origin: Origin, tem
   const { type, project_id } = origin
   const rules = rulesWhere(
     db,
-    't.company_id = ? and r.type = ? and r.project_id in (0, ?) and ? in (0, t.id) and r.status = 1',
+    't.company_id = ? and r.type = ? and r.project_id in (0, ?) and ? in (0, t.id)',
     companyId,
     type,
     project_id,
     templateId,
   )
   const own = rules.filter((rule) => rule.project_id === project_id)
-  const processes = own.map((rule) => processOf(rule, companyPart(rules, rule)))
+  const hasOwn = new Set(own.map(({ template_id }) => template_id))
+  // A department that hasn't looked at its rule yet follows the company's.
+  const followed = rules.filter(({ template_id }) => !hasOwn.has(template_id))
+  const processes = [...own, ...followed]
+    .filter(({ status }) => status)
+    .map((rule) => processOf(rule, companyPart(rules, rule)))
   return new Map(
     processes
       .filter(({ nodes }) => nodes.some((node) => node.type === 0))
@@ -36,7 +41,9 @@ export function processesAt(db: Database, companyId: number, origin: Origin, tem
 
 /** The company's part in the process of a project department. */
 const companyPart = (rules: Rule[], { template_id, project_id }: Rule) =>
-  project_id ? rules.find((rule) => rule.template_id === template_id && !rule.project_id) : undefined
+  project_id
+    ? rules.find((rule) => rule.template_id === template_id && !rule.project_id && rule.status)
+    : undefined
 
 /** The project department decides first, then the company; copies of what has passed come last. */
 export function processOf(rule: Rule, company?: Rule): Process {

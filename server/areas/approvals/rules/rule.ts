@@ -71,18 +71,25 @@ export function rulesWhere(db: Database, condition: string, ...values: number[])
     }))
 }
 
-/** The rule of a template for an origin, which begins with the first look at it. */
+/** The rule of a template for an origin. It begins with the first look at it, in a department as the company has set it. */
 export function ruleFor(db: Database, templateId: number, { type, project_id }: Origin): Rule {
-  const find = () =>
-    rulesWhere(db, 'r.template_id = ? and r.type = ? and r.project_id = ?', templateId, type, project_id)[0]
+  const find = (projectId = project_id) =>
+    rulesWhere(db, 'r.template_id = ? and r.type = ? and r.project_id = ?', templateId, type, projectId)[0]
   const known = find()
   if (known) return known
+  const company = find(0)
   db.run(
-    'insert into approval_rules (id, template_id, type, project_id) values (?, ?, ?, ?)',
+    `insert into approval_rules
+       (id, template_id, type, project_id, status, is_countersign_auth, apply_type, applicants)
+     values (?, ?, ?, ?, ?, ?, ?, ?)`,
     nextId(db),
     templateId,
     type,
     project_id,
+    company?.status ?? 0,
+    company?.is_countersign_auth ?? 0,
+    company?.apply_type ?? 1,
+    JSON.stringify(company?.applicants ?? []),
   )
   return find()!
 }
