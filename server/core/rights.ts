@@ -1,6 +1,6 @@
 import { allows, type Deed } from '../../src/service/rights'
 import type { Rights } from '../../src/service/types/formRecord'
-import { SUPER_ADMIN, type Place, type Workspace } from './access'
+import { SUPER_ADMIN, workspaceOf, type Place, type Workspace } from './access'
 import type { Database } from './database'
 import type { Call } from './family'
 import { forbid, refuse } from './reply'
@@ -28,10 +28,14 @@ export function rightsOn(call: Call, at: Workspace, title: string): Rights {
   }
 }
 
-/** The rights on one record: who has made it may do everything with it, also without a right on its application. */
-export function rightsOnRecord(call: Call, at: Workspace, title: string, authorId: number): Rights {
-  const rights = rightsOn(call, at, title)
-  return authorId === call.user.id ? { ...rights, project_auth: ALL_PROJECT } : rights
+/**
+ * The rights on one record, wherever the caller is at the moment; none for those who may not see it. Who has made it may
+ * do everything with it, also without a right on its application.
+ */
+export function rightsOnRecord(call: Call, record: Place, title: string, authorId: number): Rights {
+  const rights = rightsOn(call, workspaceOf(call, record.project_id, record.company_id), title)
+  if (authorId === call.user.id) return { ...rights, project_auth: ALL_PROJECT }
+  return allows(rights, 'view') ? rights : forbid()
 }
 
 /** Everybody who works with an application at this place: it was given to them, or they run the place. */

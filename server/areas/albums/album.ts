@@ -1,11 +1,11 @@
 import type { AlbumPhoto } from '../../../src/service/types/album'
 import type { Rights } from '../../../src/service/types/formRecord'
 import { allows, type Deed } from '../../../src/service/rights'
-import { workspaceOf, type Place } from '../../core/access'
+import type { Place } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
-import { forbid, refuse } from '../../core/reply'
+import { refuse } from '../../core/reply'
 import { rightsOnRecord } from '../../core/rights'
 
 /** The application whose rights count. */
@@ -49,12 +49,8 @@ export const albumColumns = `id, company_id, project_id, title, content, created
 export const findAlbum = (db: Database, id: number) =>
   db.get<Album>(`select ${albumColumns} from albums where id = ?`, id)
 
-/** What the caller may do with an album, wherever he is at the moment; nothing for those who may not see it. */
-export function rightsOnAlbum(call: Call, album: Album): Rights {
-  const at = workspaceOf(call, album.project_id, album.company_id)
-  const rights = rightsOnRecord(call, at, ALBUMS, album.created_by)
-  return allows(rights, 'view') ? rights : forbid()
-}
+export const rightsOnAlbum = (call: Call, album: Album): Rights =>
+  rightsOnRecord(call, album, ALBUMS, album.created_by)
 
 /** The album, for those who may do this with it. */
 export function albumFor(call: Call, id: number, deed: Deed): Album {

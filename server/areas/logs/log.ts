@@ -1,8 +1,8 @@
 import type { Rights } from '../../../src/service/types/formRecord'
 import { allows, type Deed } from '../../../src/service/rights'
-import { workspaceOf, type Place } from '../../core/access'
+import type { Place } from '../../core/access'
 import type { Call } from '../../core/family'
-import { forbid, refuse } from '../../core/reply'
+import { refuse } from '../../core/reply'
 import { rightsOnRecord } from '../../core/rights'
 
 /** The application whose rights count for what others have written. */
@@ -38,12 +38,7 @@ export const findLog = (call: Call, id: number) =>
     id,
   )
 
-/** What the caller may do with a log, wherever he is at the moment; nothing for those who may not read it. */
-export function rightsOnLog(call: Call, log: Log): Rights {
-  const at = workspaceOf(call, log.project_id, log.company_id)
-  const rights = rightsOnRecord(call, at, ALL_LOGS, log.user_id)
-  return allows(rights, 'view') ? rights : forbid()
-}
+export const rightsOnLog = (call: Call, log: Log): Rights => rightsOnRecord(call, log, ALL_LOGS, log.user_id)
 
 /** The log, for those who may do this with it. */
 export function logFor(call: Call, id: number, deed: Deed): Log {
