@@ -127,6 +127,7 @@ it('brings a notice to the whole project department, and marks it read for who o
 
   const changed = { ...notice, id: data.id, type: 2, title: '停水改期' }
   expect(await service.as('worker', 'createProjectMessage', changed)).toMatchObject({ code: 0 })
+  await service.as('worker', 'attention', { elevancy_id: data.id, type: 2 })
   await service.as('manager', 'createProjectMessage', changed)
   expect(await listed('worker')).toMatchObject({ title: '停水改期', type: 2 })
   expect((await service.as('worker', 'getSystemMessage', place())).data).toMatchObject({

@@ -53,7 +53,7 @@ const recordOf = (
 
 const NOTICE_LINES = 3
 
-/** The notices of a project department, as they read now. */
+/** The notices of a project department, as they read now; one that was changed for its followers stands there once. */
 export function systemMessages(call: CallOf<'getSystemMessage'>): Paged<MessageRecord> {
   const source = sourceIn(call)
   type Row = StoredMessage & { type: number; username: string; content: string }
@@ -61,7 +61,8 @@ export function systemMessages(call: CallOf<'getSystemMessage'>): Paged<MessageR
     columns: `m.id, m.kind, m.title, m.record_id, m.text, m.is_read, m.created_at, n.title as name, n.type, n.content,
       u.username`,
     from: `messages m join notices n on n.id = m.record_id join users u on u.id = n.created_by
-      where m.user_id = ? and m.company_id = ? and m.project_id = ? and m.kind = ${NOTICES}`,
+      where m.user_id = ? and m.company_id = ? and m.project_id = ? and m.kind = ${NOTICES}
+        and not exists (select 1 from messages where record_id = m.record_id and user_id = m.user_id and id > m.id)`,
     values: [call.user.id, source.companyId, source.projectId],
     order: 'm.id desc',
   })

@@ -65,9 +65,10 @@ export function checkTypeUrl(name: string): RecordType | undefined {
   return recordTypeTable.find((row) => row.name === name)
 }
 
-/** What the shared names above leave out: an entry of the ledger, the registers of sporadic use and their records. */
+/** What the shared names above leave out: an entry of the ledger, older prices, the registers of sporadic use and their records. */
 const otherPages = new Map<string, PageRoute>([
   ['收支明细', 'pages/project/price/income_expenditure/index'],
+  ['材料单价', 'pages/resource/materialsPrice/details'],
   ['零星机械', 'pages/project/workbench/scattered_machinery/details'],
   ['零星机械-添加使用记录', 'pages/project/workbench/scattered_machinery/orderdetails'],
   ['零星人工', 'pages/project/workbench/sporadic_labor/details'],
