@@ -6,6 +6,8 @@ import { nextId } from '../../core/ids'
 import { pageOf, type Paged } from '../../core/paging'
 import { done, isAllowed, refuse, type Reply } from '../../core/reply'
 import { showTime } from '../../core/time'
+import { iconOf } from '../applications/builtInApplications'
+import { templateOf } from '../forms/templates'
 
 const FORM_RECORD = 1
 /** Inquiries, ledgers and purchase orders are listed as the records of a book are. */
@@ -105,7 +107,7 @@ function listFollows(call: CallOf<'focus_list'>): Paged<FollowRecord> {
         title: isInBook ? record.title : record.name,
         form_title: isInBook ? record.name : '',
         createtime: showTime(created_at),
-        img: '',
+        img: isInBook ? iconOf(templateOf(record.title)?.application ?? record.title) : '',
       },
     ]
   })
