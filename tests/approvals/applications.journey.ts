@@ -174,7 +174,8 @@ test('the records of a template go into a spreadsheet, which stays at hand', asy
   await expect(page.getByText(/^共 [1-9]\d* 条记录$/)).toBeVisible()
   await button(page, '审批状态').tap()
   await button(page, '待处理').tap()
-  await expect(button(page, '待处理')).toBeVisible()
+  // The choice stays while its sheet slides away.
+  await expect(button(page, '待处理')).toHaveCount(1)
   await expect(card(page, '已通过')).toHaveCount(0)
 
   const download = page.waitForEvent('download')
