@@ -49,6 +49,12 @@ export default ts.config(
   },
   below(['src/areas/**'], ['pages'], 'Pages import areas, never the other way round.'),
   below(
+    ['src/areas/forms/**', 'server/areas/forms/**'],
+    ['pages', 'areas/records', 'records'],
+    'Records are made of forms, so a form knows no record book.',
+  ),
+  below(['server/core/**'], ['areas'], 'Areas stand on the core, which knows none of them.'),
+  below(
     ['src/components/**'],
     ['areas', 'pages'],
     'A control knows no area: move it into src/areas, or hand it what it needs.',

@@ -7,7 +7,7 @@ import { emptyColumns, type Columns } from '../areas/forms/columns'
 import { addRecord } from '../areas/forms/records'
 import { countUse } from '../areas/forms/registers'
 import { savedColumns } from '../areas/forms/savedColumns'
-import { noteOperation } from '../areas/records/operationRecords'
+import { noteOperation } from '../core/operationRecords'
 import { now } from '../core/time'
 import { templateOf } from '../areas/forms/templates'
 

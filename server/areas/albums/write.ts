@@ -7,7 +7,7 @@ import { requireRight } from '../../core/rights'
 import { now } from '../../core/time'
 import { endFollows } from '../messages/follows'
 import { tellDeed } from '../messages/tell'
-import { noteOnce, noteOperation } from '../records/operationRecords'
+import { noteOnce, noteOperation } from '../../core/operationRecords'
 import { addPhotos, albumFor, ALBUMS, type Album } from './album'
 
 const addressesIn = ({ params }: CallOf<'snapshotAddImg'>) => params.text('imgs').split(',').filter(Boolean)

@@ -13,7 +13,7 @@ import { changeRecord, existingRecord, templateOfRecord } from '../forms/records
 import { requireAdd, requireChange } from '../forms/rights'
 import { listRows } from '../forms/rows'
 import { ofProject } from '../forms/searchIndex'
-import { noteOperation } from '../records/operationRecords'
+import { noteOperation } from '../../core/operationRecords'
 import { templateOf } from '../forms/templates'
 import { returnedOf } from './depositReturns'
 

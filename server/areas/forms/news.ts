@@ -1,7 +1,7 @@
 import type { Call } from '../../core/family'
 import { viewersOf } from '../../core/rights'
 import { tellDeed } from '../messages/tell'
-import { noteOperation } from '../records/operationRecords'
+import { noteOperation } from '../../core/operationRecords'
 import { existingRecord, templateOfRecord, type StoredRecord } from './records'
 
 /** Of a new record hears everybody who looks after its book. */

@@ -1,6 +1,6 @@
 import type { Call } from '../../core/family'
 import { tellDeed } from '../messages/tell'
-import { noteOperation } from '../records/operationRecords'
+import { noteOperation } from '../../core/operationRecords'
 import type { Kind, Ledger } from './ledger'
 
 /** Keeps what the caller has done with a ledger, and tells those who follow it. */

@@ -5,7 +5,7 @@ import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
 import { endFollows } from '../messages/follows'
 import { tellDeed } from '../messages/tell'
-import { noteOperation } from '../records/operationRecords'
+import { noteOperation } from '../../core/operationRecords'
 import { ALL_LOGS, logFor, type Log } from './log'
 
 type Content = Pick<Log, 'time' | 'content' | 'attachment'>

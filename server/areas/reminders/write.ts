@@ -6,7 +6,7 @@ import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
 import { endFollows } from '../messages/follows'
 import { tellDeed } from '../messages/tell'
-import { noteOperation } from '../records/operationRecords'
+import { noteOperation } from '../../core/operationRecords'
 import { reminderFor, type Reminder } from './reminder'
 
 type Content = Pick<Reminder, 'name' | 'content' | 'remind_time' | 'file_arr'> & {

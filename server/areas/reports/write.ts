@@ -5,7 +5,7 @@ import { membersAmong } from '../../core/people'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
 import { tellDeed } from '../messages/tell'
-import { noteOperation } from '../records/operationRecords'
+import { noteOperation } from '../../core/operationRecords'
 import { reportWith } from './report'
 
 export interface ReportText {

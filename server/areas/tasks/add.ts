@@ -4,7 +4,7 @@ import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now, secondOf } from '../../core/time'
-import { noteOperation } from '../records/operationRecords'
+import { noteOperation } from '../../core/operationRecords'
 import { tellAbout } from './task'
 
 export interface NewTask {

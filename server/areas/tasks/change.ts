@@ -3,7 +3,7 @@ import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { refuse } from '../../core/reply'
 import { now } from '../../core/time'
-import { noteOperation } from '../records/operationRecords'
+import { noteOperation } from '../../core/operationRecords'
 import { tellAbout, type StoredTask } from './task'
 
 const deeds: Record<TaskAction, string> = {

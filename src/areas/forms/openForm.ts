@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { formatFormData } from '@/areas/records/fields/formFields'
+import { formatFormData } from './formFields'
 import type { FormField } from '@/service/types/formField'
 import { everyField, textOf, type FormValues } from './fieldValues'
 import { titleRules, type FormStart } from './titleRules'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecord } from '@/service/types/formRecord'
-import { readFields } from '../records/fields/readFields'
+import { readFields } from '../forms/readFields'
 import type { RecordBook } from '../records/recordBook'
 import { book as labourPrices } from './titles/labour_price'
 import { book as materialPrices } from './titles/material_price'

@@ -1,5 +1,5 @@
 import type { TitleRules } from '../forms/formTitle'
-import type { FieldReader } from '../records/fields/readFields'
+import type { FieldReader } from '../forms/readFields'
 import type { RecordBook } from '../records/recordBook'
 
 /** What all project departments share. Photos of a building site have no place in it. */

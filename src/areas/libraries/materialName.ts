@@ -1,4 +1,4 @@
-import type { FieldReader } from '../records/fields/readFields'
+import type { FieldReader } from '../forms/readFields'
 
 /** The fields of 物料库 by their fixed ids. */
 const NAME = '1710417711626'

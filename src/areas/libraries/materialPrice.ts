@@ -1,5 +1,5 @@
 import type { Id } from '@/service/reply'
-import { readFields, type FieldReader } from '../records/fields/readFields'
+import { readFields, type FieldReader } from '../forms/readFields'
 
 /** The fields that name the material of a price; older records have it under the second title. */
 export const materialField = ['选择物料', '选择材料', '1710751567351']

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { FormField } from '@/service/types/formField'
-import { readFields } from '../records/fields/readFields'
+import { readFields } from '../forms/readFields'
 import { contactsIn } from './supplierContacts'
 
 test('a contact has the numbers of older and newer records and the further ones', () => {

@@ -1,5 +1,5 @@
 import { asText } from '../forms/fieldValues'
-import type { FieldReader } from '../records/fields/readFields'
+import type { FieldReader } from '../forms/readFields'
 import type { FieldOf, FormRow } from '@/service/types/formField'
 
 export interface SupplierContact {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readFields } from '@/areas/records/fields/readFields'
+import { readFields } from '@/areas/forms/readFields'
 import type { FormField } from '@/service/types/formField'
 import { comparisonIn } from './comparison'
 

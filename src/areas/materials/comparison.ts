@@ -1,4 +1,4 @@
-import { readFields, type FieldReader } from '@/areas/records/fields/readFields'
+import { readFields, type FieldReader } from '@/areas/forms/readFields'
 import { plus, rounded } from '@/service/decimals'
 
 const BILL = '1742369535368'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readFields } from './fields/readFields'
+import { readFields } from '../forms/readFields'
 import type { RecordBook } from './recordBook'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecord } from '@/service/types/formRecord'

@@ -1,6 +1,6 @@
 import type { PageRoute } from '@/app/navigation/pageTable'
 import type { FormTitle } from '../forms/formTitle'
-import type { FieldReader } from './fields/readFields'
+import type { FieldReader } from '../forms/readFields'
 import type { QueryValues } from '@/platform/pageQuery'
 import type { Params } from '@/service/httpClient'
 import type { ExtSelectEntry, FormRecord, FormRecordDetails } from '@/service/types/formRecord'

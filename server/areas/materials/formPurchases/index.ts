@@ -2,7 +2,7 @@ import type { Call, Family } from '../../../core/family'
 import { done, refuse } from '../../../core/reply'
 import { changeRecord, existingRecord, templateOfRecord, type StoredRecord } from '../../forms/records'
 import { requireChange, requireRecordView } from '../../forms/rights'
-import { noteOperation } from '../../records/operationRecords'
+import { noteOperation } from '../../../core/operationRecords'
 
 const isPurchase = (record: StoredRecord) => ['合同采购', '零星采购'].includes(templateOfRecord(record).title)
 

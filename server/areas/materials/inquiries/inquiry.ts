@@ -5,7 +5,7 @@ import type { Call } from '../../../core/family'
 import { refuse } from '../../../core/reply'
 import { requireRight } from '../../../core/rights'
 import { tellDeed } from '../../messages/tell'
-import { noteOperation } from '../../records/operationRecords'
+import { noteOperation } from '../../../core/operationRecords'
 
 export const APPLICATION = '询价比价'
 

@@ -12,7 +12,7 @@ import { refuse } from '../../../core/reply'
 import { requireView } from '../../../core/rights'
 import type { Flow } from '../../approvals/flow/flow'
 import { tellDeed } from '../../messages/tell'
-import { noteOperation } from '../../records/operationRecords'
+import { noteOperation } from '../../../core/operationRecords'
 
 export const APPLICATION = '采购订单'
 

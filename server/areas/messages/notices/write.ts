@@ -3,7 +3,7 @@ import type { Call, CallOf } from '../../../core/family'
 import { nextId } from '../../../core/ids'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { now } from '../../../core/time'
-import { noteOperation } from '../../records/operationRecords'
+import { noteOperation } from '../../../core/operationRecords'
 import { tellDeed } from '../tell'
 import { findNotice, typeName, type Notice } from './notice'
 

@@ -1,5 +1,5 @@
 import { signedYuan } from '@/app/format/money'
-import { filesIn, readFields } from '@/areas/records/fields/readFields'
+import { filesIn, readFields } from '@/areas/forms/readFields'
 import type { RecordBadge, RecordRow } from '@/areas/records/recordBook'
 import { plus } from '@/service/decimals'
 import type { Id } from '@/service/reply'

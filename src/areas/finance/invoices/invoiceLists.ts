@@ -1,6 +1,6 @@
 import { signedYuan } from '@/app/format/money'
 import { workspaceIds } from '@/app/session/workspace'
-import { readFields } from '@/areas/records/fields/readFields'
+import { readFields } from '@/areas/forms/readFields'
 import { lastChange, type RecordCardContent, type RowLook } from '@/areas/records/recordBook'
 import { $api } from '@/service/api'
 import type { FormRecord, FormRecordList, RecordQuery } from '@/service/types/formRecord'

@@ -1,4 +1,4 @@
-import { readFields, filesIn, type FieldReader } from '@/areas/records/fields/readFields'
+import { readFields, filesIn, type FieldReader } from '@/areas/forms/readFields'
 import { moneyKinds, type MoneyKind } from '@/service/moneyKinds'
 import { sameId, type Id } from '@/service/reply'
 import type { FieldOf } from '@/service/types/formField'

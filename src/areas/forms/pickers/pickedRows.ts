@@ -1,4 +1,4 @@
-import { readFields } from '@/areas/records/fields/readFields'
+import { readFields } from '../readFields'
 import type {
   InvoiceFolderRef,
   PickedContract,

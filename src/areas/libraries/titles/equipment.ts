@@ -2,7 +2,7 @@ import { yuan } from '@/app/format/money'
 import { filled, lastChange, order, type RecordBook, type RecordRow } from '../../records/recordBook'
 import { inspectionState } from '../inspection'
 import { finds, library } from '../library'
-import type { FieldReader } from '../../records/fields/readFields'
+import type { FieldReader } from '../../forms/readFields'
 
 const LAST = '1733725584576'
 const NEXT = '1710831235421'

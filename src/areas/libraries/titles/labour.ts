@@ -1,5 +1,5 @@
 import type { RecordBook } from '../../records/recordBook'
-import type { FieldReader } from '../../records/fields/readFields'
+import type { FieldReader } from '../../forms/readFields'
 import { finds, library } from '../library'
 
 const nameOf = (field: FieldReader) => `${field('劳务名称')} | ${field('特征描述')}【${field('计量单位')}】`

@@ -2,7 +2,7 @@ import { asText } from '../../forms/fieldValues'
 import { GS_MONEY } from '@/app/format/money'
 import { lastChange, type RecordBook } from '../../records/recordBook'
 import { finds, library, otherInfo } from '../library'
-import type { FieldReader } from '../../records/fields/readFields'
+import type { FieldReader } from '../../forms/readFields'
 
 const NAME = '1710322471900'
 const priceOf = (field: FieldReader) => `￥${GS_MONEY(field('1710322512487'))}元/${field('1741923493897')}`

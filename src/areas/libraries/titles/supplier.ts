@@ -1,6 +1,6 @@
 import type { RecordBook } from '../../records/recordBook'
 import { filled } from '../../records/recordBook'
-import type { FieldReader } from '../../records/fields/readFields'
+import type { FieldReader } from '../../forms/readFields'
 import { finds, library, otherInfo } from '../library'
 import { supplierState } from '../supplierState'
 

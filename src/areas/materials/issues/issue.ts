@@ -1,5 +1,5 @@
 import { asText } from '@/areas/forms/fieldValues'
-import { rowsIn, type FieldReader } from '@/areas/records/fields/readFields'
+import { rowsIn, type FieldReader } from '@/areas/forms/readFields'
 import { plus } from '@/service/decimals'
 import type { FormRow } from '@/service/types/formField'
 

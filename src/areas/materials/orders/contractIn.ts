@@ -1,5 +1,5 @@
 import type { PurchaseContractRef } from '@/areas/forms/picks'
-import { readFields } from '@/areas/records/fields/readFields'
+import { readFields } from '@/areas/forms/readFields'
 import type { PurchaseOrder } from '@/service/types/purchaseOrder'
 
 /** The supply contract of an order, as its editor and its page name it. */

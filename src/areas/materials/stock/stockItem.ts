@@ -1,4 +1,4 @@
-import { readFields } from '@/areas/records/fields/readFields'
+import { readFields } from '@/areas/forms/readFields'
 import type { RecordCardContent } from '@/areas/records/recordBook'
 import type { StockItem } from '@/service/types/stock'
 

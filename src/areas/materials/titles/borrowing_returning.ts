@@ -1,5 +1,5 @@
 import { lastChange, type RecordBook } from '../../records/recordBook'
-import { rowsIn } from '../../records/fields/readFields'
+import { rowsIn } from '../../forms/readFields'
 import { itemText } from '../itemText'
 import { dueCode, dueMarks, loanStateOf, loanStates } from '../loans/loan'
 

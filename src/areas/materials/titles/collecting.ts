@@ -1,7 +1,7 @@
 import { yuan } from '@/app/format/money'
 import type { FormRecord } from '@/service/types/formRecord'
 import { sum } from '../../forms/columnReaders'
-import { rowsIn, type FieldReader } from '../../records/fields/readFields'
+import { rowsIn, type FieldReader } from '../../forms/readFields'
 import { lastChange, type RecordBook, type RecordCardContent } from '../../records/recordBook'
 import { totalFee } from '../issues/issue'
 import { itemText } from '../itemText'

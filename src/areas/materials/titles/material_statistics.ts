@@ -1,4 +1,4 @@
-import { rowsIn } from '../../records/fields/readFields'
+import { rowsIn } from '../../forms/readFields'
 import { lastChange, type RecordBook } from '../../records/recordBook'
 import { itemText } from '../itemText'
 import { disposalStates, type DisposalState } from '../leftovers/leftover'

@@ -1,5 +1,5 @@
 import type { PageRoute } from '@/app/navigation/pageTable'
-import type { FieldReader } from '../fields/readFields'
+import type { FieldReader } from '../../forms/readFields'
 import type { RecordRow } from '../recordBook'
 
 /** Registers of sporadic machinery and of sporadic labour are the same pages; this is all that sets them apart. */

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { readFields } from '../fields/readFields'
+import { readFields } from '../../forms/readFields'
 import { workspaceIds } from '@/app/session/workspace'
 import { $api } from '@/service/api'
 import { succeeded } from '@/service/reply'

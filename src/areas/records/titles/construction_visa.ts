@@ -1,4 +1,4 @@
-import type { FieldReader } from '../fields/readFields'
+import type { FieldReader } from '../../forms/readFields'
 import { lastChange, type RecordBook } from '../recordBook'
 
 const SUBJECT = '1710815859517'

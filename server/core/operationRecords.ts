@@ -1,9 +1,9 @@
-import { placeOfRecord, type Place } from '../../core/access'
-import type { Call, Family } from '../../core/family'
-import { nextId } from '../../core/ids'
-import { paged } from '../../core/paging'
-import { refuse } from '../../core/reply'
-import { now, showTime } from '../../core/time'
+import { placeOfRecord, type Place } from './access'
+import type { Call, Family } from './family'
+import { nextId } from './ids'
+import { paged } from './paging'
+import { refuse } from './reply'
+import { now, showTime } from './time'
 
 /** Keeps who did what to a record, for its operation records. */
 export function noteOperation(
