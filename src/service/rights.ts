@@ -1,25 +1,35 @@
 import type { Rights } from './types/formRecord'
 
 /**
- * What a right on an application allows. "correct" is to change a record through its form, "edit" to change what others
- * build on, such as a ledger's types; "step" is a change of state on a detail page.
+ * What a right on an application allows. "correct" is to change a record through its form, which who may add records may
+ * do in a project department, too; "revise" leaves that to those who were given the right to change them. "edit" is to
+ * change what others build on, such as a ledger's types; "step" is a change of state on a detail page. "discard" is the
+ * narrower right to delete, by which inquiries go.
  */
-export type Deed = 'view' | 'add' | 'correct' | 'edit' | 'delete' | 'step'
+export type Deed = 'view' | 'add' | 'correct' | 'revise' | 'edit' | 'delete' | 'discard' | 'step'
 
 /** The codes on the company side and in the project department: any one of them is enough. */
 const codes: Record<Deed, [company: string, project: string]> = {
   view: ['01', '2'],
   add: ['2', '0'],
   correct: ['3', '03'],
+  revise: ['3', '3'],
   edit: ['3', '35'],
   delete: ['4', '14'],
+  discard: ['4', '4'],
   step: ['23', '035'],
 }
 
 /** The one rule for what pages offer and for what the service accepts. */
-export function allows({ auth, project_auth }: Rights, deed: Deed): boolean {
-  const [company, project] = codes[deed]
-  return holds(auth, company) || holds(project_auth, project)
-}
+export const allows = ({ auth, project_auth }: Rights, deed: Deed): boolean =>
+  companyAllows(auth, deed) || projectAllows(project_auth, deed)
 
-const holds = (held: string, wanted: string) => [...wanted].some((code) => held.includes(code))
+/** The same for the rights on one side alone; there are none before they are known. */
+export const companyAllows = (auth: string | undefined, deed: Deed): boolean => holds(auth, codes[deed][0])
+export const projectAllows = (project_auth: string | undefined, deed: Deed): boolean =>
+  holds(project_auth, codes[deed][1])
+
+/** What `project_auth` is like where it allows this, for a query's `glob`. */
+export const projectPattern = (deed: Deed) => `*[${codes[deed][1]}]*`
+
+const holds = (held = '', wanted: string) => [...wanted].some((code) => held.includes(code))

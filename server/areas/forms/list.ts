@@ -1,3 +1,4 @@
+import { projectPattern } from '../../../src/service/rights'
 import type { FormRecordList, Rights } from '../../../src/service/types/formRecord'
 import { workspaceOf, type Workspace } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
@@ -81,12 +82,13 @@ function addAllProjects(call: Call, conditions: Conditions, at: Workspace, templ
         select m.project_id from project_members m where m.user_id = ? and (m.role = 1 or exists (
           select 1 from application_members x join applications a on a.id = x.application_id
           where x.project_id = m.project_id and x.user_id = m.user_id and a.title = ?
-            and instr(x.project_auth, '2')
+            and x.project_auth glob ?
         ))
       )`,
       id,
       call.user.id,
       application,
+      projectPattern('view'),
     )
   })
   return rights.at(-1) as Rights

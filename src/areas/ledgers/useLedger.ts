@@ -3,6 +3,7 @@ import { workspaceIds } from '@/app/session/workspace'
 import { useForm } from '@/components/page/useForm'
 import { underVeil } from '@/platform/toast'
 import { sameId, type Id } from '@/service/reply'
+import { projectAllows } from '@/service/rights'
 import type { WorkTypeRate } from '@/service/types/ledger'
 import { useSave } from '@/service/useSave'
 import type { LedgerKind } from './ledgerKind'
@@ -31,7 +32,7 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
     toFields({ title, relate_man, relate_phone, ...ledger }) {
       types.value = ledger.type_list
       updatetime = ledger.updatetime
-      mayDelete.value = /[14]/.test(ledger.project_auth)
+      mayDelete.value = projectAllows(ledger.project_auth, 'delete')
       return { title, relate_man, relate_phone }
     },
   })

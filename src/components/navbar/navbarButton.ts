@@ -1,6 +1,7 @@
 import { open } from '@/platform/pageStack'
 import { showToast } from '@/platform/toast'
 import { permissionStore } from '@/service/permissionStore'
+import { companyAllows, projectAllows } from '@/service/rights'
 
 /** One icon at the right end of the top bar; also the target of a list's add button. */
 export interface NavbarButton {
@@ -29,10 +30,10 @@ export const isAddButton = ({ url, authVal }: NavbarButton) =>
 export const isOfCompany = ({ authType }: NavbarButton) => authType === 'c_auth'
 
 /** Whether the rights on show allow adding what the icon adds. */
-export const mayAdd = (button: NavbarButton) =>
-  isOfCompany(button)
-    ? permissionStore.hasPermission('2', 'c_auth')
-    : permissionStore.hasPermission('0', 'p_auth')
+export function mayAdd(button: NavbarButton) {
+  const { c_auth, p_auth } = permissionStore.reactivePermissions.value
+  return isOfCompany(button) ? companyAllows(c_auth, 'add') : projectAllows(p_auth, 'add')
+}
 
 export function tapButton({ url, type }: NavbarButton, report: (word: string) => void) {
   if (url.includes('/pages')) open(url)
