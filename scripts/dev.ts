@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process'
 import { createServer } from 'vite'
+import { endWithParent } from './endWithParent.js'
 
 /** The app and its service for whoever changes them: both follow each saved file. */
 const port = Number(process.env.PORT ?? 8600)
@@ -15,13 +16,15 @@ const client = await createServer({
 await client.listen()
 client.printUrls()
 
-const service = spawn('npx', ['tsx', 'watch', '--clear-screen=false', 'server/main.ts'], {
-  env: { ...process.env, PORT: servicePort },
+const watch = ['node_modules/tsx/dist/cli.mjs', 'watch', '--clear-screen=false', 'server/main.ts']
+const service = spawn(process.execPath, watch, {
+  env: { ...process.env, PORT: servicePort, SHOW_REFUSALS: '1' },
   stdio: ['ignore', 'inherit', 'inherit'],
 })
-for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
   process.once(signal, () => {
     service.kill()
     void client.close().then(() => process.exit())
   })
 }
+endWithParent()

@@ -1,6 +1,7 @@
 import { once } from 'node:events'
 import { createServer } from 'node:net'
 import { buildClient } from './build.js'
+import { endWithParent } from './endWithParent.js'
 import { installPackages } from './install.js'
 
 const port = Number(process.env.PORT ?? 8600)
@@ -16,6 +17,7 @@ try {
   process.exit(1)
 }
 
+endWithParent()
 await installPackages()
 
 const { ok, output } = await buildClient()

@@ -55,7 +55,7 @@ import { watchRights } from './core/changedRights'
 import { Database } from './core/database'
 import type { Service } from './core/family'
 import { idTable } from './core/ids'
-import { addOperations, answerError } from './core/operations'
+import { addOperations, answerError, showRefusals } from './core/operations'
 import { Presence } from './core/presence'
 import { repeatTable } from './core/repeats'
 import { coreTables } from './core/schema'
@@ -103,6 +103,7 @@ export async function createApp({
   const app = fastify({ bodyLimit: LARGEST_BODY, trustProxy: 'loopback' })
   app.addHook('onClose', () => db.close())
   app.setErrorHandler(answerError)
+  if (service.settings.showRefusals) showRefusals(app, print)
   await app.register(compress)
   await app.register(cookie)
   await app.register(rateLimit, {

@@ -10,6 +10,8 @@ export interface Settings {
   /** SERVICE_PHONE and SERVICE_CODE: the customer service's number and the address of its QR code picture. */
   servicePhone: string
   serviceCode: string
+  /** SHOW_REFUSALS: prints whatever the service refuses, for whoever changes the app. */
+  showRefusals: boolean
 }
 
 export function readSettings(environment: NodeJS.ProcessEnv): Settings {
@@ -20,5 +22,6 @@ export function readSettings(environment: NodeJS.ProcessEnv): Settings {
     wechatSecret: environment.WECHAT_SECRET ?? '',
     servicePhone: environment.SERVICE_PHONE ?? '',
     serviceCode: environment.SERVICE_CODE ?? '',
+    showRefusals: Boolean(environment.SHOW_REFUSALS),
   }
 }

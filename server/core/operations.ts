@@ -8,6 +8,12 @@ import { eachOnce } from './repeats'
 import { done, endSession, FileAnswer, Refusal, Reply, type Message, type ReplyBody } from './reply'
 import { findSession, noteActivity } from './session'
 
+declare module 'fastify' {
+  interface FastifyContextConfig {
+    operation?: string
+  }
+}
+
 /** A record's fields in the longest form that they can take on their way. */
 const LARGEST_BODY = 10 * 1024 * 1024
 /** From one address to one operation within a minute: a whole building site can share an address. */
@@ -38,6 +44,7 @@ export function addOperations(app: FastifyInstance, service: Service, family: Fa
           }
           return (result instanceof Reply ? result : done('操作成功', result)).body
         },
+        config: { ...options.config, operation: name },
       })
     }
   }
@@ -78,6 +85,16 @@ function callerOf(request: FastifyRequest, reply: FastifyReply): Caller {
     reply.setCookie('device', device, { path: '/api', maxAge: A_YEAR, httpOnly: true, sameSite: 'strict' })
   }
   return { address: request.ip, device }
+}
+
+/** Prints what is refused and why, which pages show in many ways or not at all. */
+export function showRefusals(app: FastifyInstance, print: Service['print']): void {
+  app.addHook('preSerialization', async ({ routeOptions }, _reply, payload) => {
+    const { code, msg } = payload as Partial<Message>
+    const { operation } = routeOptions.config
+    if (operation && code !== 1) print(`已拒绝 ${operation} ${code} ${msg}`)
+    return payload
+  })
 }
 
 /** Calls carry the token in the query, uploads in a header. */
