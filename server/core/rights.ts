@@ -1,3 +1,4 @@
+import type { ApplicationName } from '../../src/service/applications'
 import { allows, type Deed } from '../../src/service/rights'
 import type { Rights } from '../../src/service/types/formRecord'
 import { SUPER_ADMIN, workspaceOf, type Place, type Workspace } from './access'
@@ -8,8 +9,8 @@ import { forbid, refuse } from './reply'
 export const ALL_COMPANY = '0,1,2,3,4'
 export const ALL_PROJECT = '2,0,3,5,1,4'
 
-/** The caller's rights on the application of that title, which the company hasn't made itself. */
-export function rightsOn(call: Call, at: Workspace, title: string): Rights {
+/** The caller's rights on an application. */
+export function rightsOn(call: Call, at: Workspace, title: ApplicationName): Rights {
   if (isPaused(call, at, title)) return { auth: '', project_auth: '' }
   if (at.companyRole === SUPER_ADMIN) return { auth: ALL_COMPANY, project_auth: ALL_PROJECT }
   const granted = call.db.all<Rights & { project_id: number }>(
@@ -32,14 +33,14 @@ export function rightsOn(call: Call, at: Workspace, title: string): Rights {
  * The rights on one record, wherever the caller is at the moment; none for those who may not see it. Who has made it may
  * do everything with it, also without a right on its application.
  */
-export function rightsOnRecord(call: Call, record: Place, title: string, authorId: number): Rights {
+export function rightsOnRecord(call: Call, record: Place, title: ApplicationName, authorId: number): Rights {
   const rights = rightsOn(call, workspaceOf(call, record.project_id, record.company_id), title)
   if (authorId === call.user.id) return { ...rights, project_auth: ALL_PROJECT }
   return allows(rights, 'view') ? rights : forbid()
 }
 
 /** Everybody who works with an application at this place: it was given to them, or they run the place. */
-export function viewersOf(db: Database, { company_id, project_id }: Place, title: string): number[] {
+export function viewersOf(db: Database, { company_id, project_id }: Place, title: ApplicationName): number[] {
   const granted = db.all<Rights & { user_id: number }>(
     `select m.user_id, m.auth, m.project_auth from application_members m
      join applications a on a.id = m.application_id
@@ -58,7 +59,7 @@ export function viewersOf(db: Database, { company_id, project_id }: Place, title
   return viewers.map(({ user_id }) => user_id)
 }
 
-function isPaused({ db }: Call, { companyId, projectId }: Workspace, title: string): boolean {
+function isPaused({ db }: Call, { companyId, projectId }: Workspace, title: ApplicationName): boolean {
   const paused = db.get(
     `select 1 from paused_applications p join applications a on a.id = p.application_id
      where p.company_id = ? and p.project_id in (0, ?) and a.title = ? and a.company_id = 0`,
@@ -74,7 +75,7 @@ export function mayDo(rights: Rights, at: Workspace, deed: Deed): boolean {
 }
 
 /** For reading; returns the rights, which the answers tell. */
-export function requireView(call: Call, at: Workspace, application: string): Rights {
+export function requireView(call: Call, at: Workspace, application: ApplicationName): Rights {
   const rights = rightsOn(call, at, application)
   return mayDo(rights, at, 'view') ? rights : forbid()
 }
@@ -83,7 +84,7 @@ export function requireView(call: Call, at: Workspace, application: string): Rig
 export function requireRight(
   call: Call,
   at: Workspace,
-  application: string,
+  application: ApplicationName,
   deed: Exclude<Deed, 'view'>,
 ): void {
   if (!mayDo(rightsOn(call, at, application), at, deed)) refuse('您暂无权限，请联系管理员')

@@ -1,8 +1,9 @@
+import { applicationGroups } from '../../../src/service/applications'
 import type { ApplicationList } from '../../../src/service/types/application'
 import { workspaceOf, type Workspace } from '../../core/access'
 import type { CallOf, Family } from '../../core/family'
 import { done, refuse } from '../../core/reply'
-import { HOME_TOOLS, storeBuiltInApplications } from './builtInApplications'
+import { storeBuiltInApplications } from './builtInApplications'
 import { isDrive, personIn } from './held'
 import { inGroups, listApplications, type ListedApplication } from './list'
 import { administered, runs } from './managed'
@@ -15,6 +16,11 @@ const marks = new Map([
   ['0', 'is_favourite'],
   ['1', 'is_hidden'],
 ])
+
+/** Their applications have a place on the home, so the workbench leaves them out. */
+const groupsOnHome = new Set<number>(
+  applicationGroups.filter((group) => 'onHome' in group).map(({ id }) => id),
+)
 
 /** What the workbench and the public resources offer, and how each user arranges it. */
 export const applicationsFamily: Family = {
@@ -43,7 +49,7 @@ export const applicationsFamily: Family = {
       const isAtWork = call.params.text('is_hidden') === '1'
       if (!isAtWork) return inGroups(rows)
       return inGroups(
-        rows.filter(({ isPaused, group_id }) => !isPaused && group_id !== HOME_TOOLS),
+        rows.filter(({ isPaused, group_id }) => !isPaused && !groupsOnHome.has(group_id)),
         !at.projectId,
       )
     },

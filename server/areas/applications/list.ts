@@ -1,7 +1,8 @@
 import type { ApplicationList, ApplicationRights, MenuCategory } from '../../../src/service/types/application'
+import { applicationGroups } from '../../../src/service/applications'
 import type { Workspace } from '../../core/access'
 import type { Call } from '../../core/family'
-import { applicationGroups, OWN_APPLICATIONS } from './builtInApplications'
+import { OWN_APPLICATIONS } from './builtInApplications'
 import { allRights, applicationColumns, holdsAll, type Application, type Person } from './held'
 
 /** An application with one user's marks, and the rights that somebody has on it. */

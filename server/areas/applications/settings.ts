@@ -1,3 +1,4 @@
+import { applicationGroups } from '../../../src/service/applications'
 import type { ApplicationSettings, NoticeSettings } from '../../../src/service/types/application'
 import { workspaceOf } from '../../core/access'
 import type { Family } from '../../core/family'
@@ -5,7 +6,7 @@ import { nextId } from '../../core/ids'
 import { readJson } from '../../core/params'
 import { done, refuse } from '../../core/reply'
 import { createFolder } from '../drive/entries'
-import { applicationGroups, OWN_APPLICATIONS } from './builtInApplications'
+import { OWN_APPLICATIONS } from './builtInApplications'
 import { DRIVE } from './held'
 import { applicationOf, managedApplication, ownApplication, runs } from './managed'
 

@@ -1,3 +1,4 @@
+import type { ApplicationName } from '../../../src/service/applications'
 import {
   ADMINISTERS,
   DOWNLOADS,
@@ -141,7 +142,8 @@ function rightOnApplication(call: Call, { menu_id, company_id, project_id }: Ent
     refuse('该应用不存在')
   if (runs(at) || holdsAll(at, application.side))
     return { level: ADMINISTERS, isFixed: true, menuId: menu_id }
-  if (!isDrive(application)) return rightByCodes(call, at, application.title, menu_id)
+  // Those that a company makes itself are all drive folders.
+  if (!isDrive(application)) return rightByCodes(call, at, application.title as ApplicationName, menu_id)
   const held = call.db.get<{ level: DriveMemberLevel }>(
     `select build_auth as level from application_members
      where application_id = ? and company_id = ? and project_id = ? and user_id = ?`,
@@ -168,7 +170,7 @@ function rightOnRecord(call: Call, { id }: Entry): TreeRight {
 function rightByCodes(
   call: Call,
   at: ReturnType<typeof workspaceOf>,
-  title: string,
+  title: ApplicationName,
   menuId: number,
 ): TreeRight {
   const mayCorrect = mayDo(requireView(call, at, title), at, 'correct')

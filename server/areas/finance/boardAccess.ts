@@ -1,3 +1,4 @@
+import type { ApplicationName } from '../../../src/service/applications'
 import { workspaceOf, type Place } from '../../core/access'
 import type { Call } from '../../core/family'
 import { refuse } from '../../core/reply'
@@ -7,10 +8,10 @@ import { templateOf } from '../forms/templates'
 
 /** What a board shows: the records of an application, under one of the groups of board rights. */
 export interface Board {
-  application: string
+  application: ApplicationName
   group: number
   /** The parts of the group, any of which shows something of it; the group itself when left out. */
-  parts?: number[]
+  parts?: readonly number[]
 }
 
 export const NO_RIGHT = '您暂无权限，请联系管理员'

@@ -42,7 +42,7 @@ function visaTotals(call: CallOf<'getVisaList'>): VisaTotal[] {
 
 /** By who issued them, the largest amount first. */
 function receivedInvoices(call: CallOf<'getReceiveInvoice'>): InvoiceTotals {
-  const board = { application: '收发票', group: 3, parts: [0, 1, 2] }
+  const board = { application: '收发票', group: 3, parts: [0, 1, 2] } as const
   const { where, values } = inBook(requireBoard(call, board), '收发票')
   const list = call.db.all<{ data_key: string; count: number; num: number }>(
     `select ext3 as data_key, ${sumOf('price1')} as count, count(*) as num
@@ -54,7 +54,7 @@ function receivedInvoices(call: CallOf<'getReceiveInvoice'>): InvoiceTotals {
 
 /** By their dates, the latest first. */
 function issuedInvoices(call: CallOf<'getInvoiceList'>): InvoiceTotals {
-  const board = { application: '开发票', group: 3, parts: [3, 4, 5] }
+  const board = { application: '开发票', group: 3, parts: [3, 4, 5] } as const
   const { where, values } = inBook(requireBoard(call, board), '开发票')
   const days = call.db.all<{ day: number; count: number }>(
     `select cast(ext4 as integer) as day, ${sumOf('price1')} as count

@@ -1,3 +1,4 @@
+import type { ApplicationName } from '../../../src/service/applications'
 import type { Deed } from '../../../src/service/rights'
 import type { Rights } from '../../../src/service/types/formRecord'
 import { workspaceOf, type Place, type Workspace } from '../../core/access'
@@ -42,7 +43,7 @@ export const requireAdd = (call: Call, record: StoredRecord) =>
   requireRight(call, workspaceOfRecord(call, record), templateOfRecord(record).application, 'add')
 
 /** Whether a form offers the caller what was entered before: only to those who read or write its records. */
-export function mayFillIn(call: Call, at: Workspace, application: string): boolean {
+export function mayFillIn(call: Call, at: Workspace, application: ApplicationName): boolean {
   const rights = rightsOn(call, at, application)
   return mayDo(rights, at, 'view') || mayDo(rights, at, 'step')
 }

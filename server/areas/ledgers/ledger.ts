@@ -1,3 +1,4 @@
+import type { ApplicationName } from '../../../src/service/applications'
 import type { OfLedger } from '../../../src/service/types/ledger'
 import { workspaceOf, type Place, type Workspace } from '../../core/access'
 import type { Change } from '../../core/changes'
@@ -8,7 +9,7 @@ import { refuse } from '../../core/reply'
 export interface Kind {
   name: 'labour' | 'machinery'
   /** The application whose rights count. */
-  application: string
+  application: ApplicationName
   /** The parameter that names the ledger of a type or of a usage record. */
   idParam: keyof OfLedger
   /** What a type is called. */

@@ -1,10 +1,11 @@
-import { applicationGroups, iconOf } from '../applications/builtInApplications'
+import { applications, type ApplicationName } from '../../../src/service/applications'
+import { iconOf } from '../applications/builtInApplications'
 
 /** What messages are listed and muted by. */
 interface Kind {
   /** For the messages of an application its id. The app knows some of the others. */
   id: number
-  name: string
+  name: KindName | ''
   logo: string
 }
 
@@ -13,15 +14,20 @@ export const NOTICES = 94
 /** What the app calls an announcement; it is kept with the notices. */
 export const ANNOUNCEMENTS = 95
 
-const kinds: Kind[] = [
+/** Those that come from no application. */
+const others = [
   { id: 91, name: '任务', logo: '/static/image/renwu.png' },
   { id: 92, name: '审批', logo: '/static/image/icon15.png' },
   { id: 93, name: '汇报', logo: '/static/image/report.png' },
   { id: NOTICES, name: '通知公告', logo: '/static/image/tz.png' },
   { id: 97, name: '提醒事项', logo: '/static/image/txsx.png' },
-  ...applicationGroups.flatMap(({ applications }) =>
-    applications.map(([id, name]) => ({ id, name, logo: iconOf(name) })),
-  ),
+] as const
+
+export type KindName = ApplicationName | (typeof others)[number]['name']
+
+const kinds: Kind[] = [
+  ...others,
+  ...applications.map(({ id, title }) => ({ id, name: title, logo: iconOf(title) })),
 ]
 
 const byId = new Map(kinds.map((kind) => [kind.id, kind]))
@@ -30,8 +36,4 @@ const byName = new Map(kinds.map((kind) => [kind.name, kind]))
 /** A kind that messages were stored with. */
 export const kindWith = (id: number): Kind => byId.get(id) ?? { id, name: '', logo: '' }
 
-export function kindNamed(name: string): Kind {
-  const kind = byName.get(name)
-  if (!kind) throw new Error(`There are no messages of the kind ${name}`)
-  return kind
-}
+export const kindNamed = (name: KindName): Kind => byName.get(name)!

@@ -3,12 +3,12 @@ import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { now } from '../../core/time'
-import { kindNamed } from './kinds'
+import { kindNamed, type KindName } from './kinds'
 
 /** The record that a message is about. */
 export interface Subject {
-  /** The application of the record, or 任务, 审批, 汇报, 提醒事项: its messages are listed and muted together. */
-  kind: string
+  /** The application of the record, or another kind: its messages are listed and muted together. */
+  kind: KindName
   /** What such a record is called, where the application has others too: with 详情 after it, it names the page. */
   title?: string
   id: number

@@ -1,3 +1,4 @@
+import type { ApplicationName } from '../../../src/service/applications'
 import type { LinkableGroup } from '../../../src/service/types/task'
 import { nameOfRecord, projectOf, type Workspace } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
@@ -6,7 +7,7 @@ import { mayDo, rightsOn } from '../../core/rights'
 import { templates } from '../forms/templates'
 
 /** What has a table of its own beside the forms, by the application whose rights count. */
-const others: [application: string, rows: string][] = [
+const others: [application: ApplicationName, rows: string][] = [
   ['用工台账', `select id, created_at as at from ledgers where kind = 'labour' and project_id = ?1`],
   ['机械台账', `select id, created_at as at from ledgers where kind = 'machinery' and project_id = ?1`],
   ['询价比价', 'select id, updated_at as at from inquiries where project_id = ?1'],
@@ -43,8 +44,8 @@ export function linkableRecords(call: CallOf<'get_select_list'>): Paged<Linkable
 /** Whether the caller may see the records of an application, and asks for them. */
 function applicationFilter(call: Call, at: Workspace, menuId: number) {
   const wanted = call.db.get<{ title: string }>('select title from applications where id = ?', menuId)?.title
-  const known = new Map<string, boolean>()
-  return (application: string): boolean => {
+  const known = new Map<ApplicationName, boolean>()
+  return (application: ApplicationName): boolean => {
     if (menuId && application !== wanted) return false
     if (!known.has(application)) known.set(application, mayDo(rightsOn(call, at, application), at, 'view'))
     return known.get(application)!

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto'
+import type { ApplicationName } from '../../../../src/service/applications'
 import type { FormField } from '../../../../src/service/types/formField'
 import type {
   ColumnsChange,
@@ -19,13 +20,13 @@ import type { Draft } from './fields'
 /** What the service does on its own with the records of a title. */
 interface Rules {
   /** The application whose rights count for its records; by default that of the same title. */
-  application: string
+  application: ApplicationName
   /** The records belong to the company, not to a project department. */
   ofCompany: boolean
   /** On the records of a register: the title of the register, whose project department they share. */
   parent?: string
   /** The application on the company side that lists the records of all project departments. */
-  companyApplication?: string
+  companyApplication?: ApplicationName
   /** The fields whose values name a record in lists of links, follows and messages. */
   naming: string[]
   /** Columns that hold names, which lists show in place of what is in the field. */
@@ -87,10 +88,19 @@ export interface Template extends Rules {
   object: FormField[]
 }
 
+type Fields = (Draft | Draft[])[]
+
+/** A title that is no application's says whose rights count. */
+export function template<Title extends string>(
+  id: number,
+  title: Title,
+  fields: Fields,
+  ...rules: Title extends ApplicationName ? [Partial<Rules>?] : [Partial<Rules> & Pick<Rules, 'application'>]
+): Template & { title: Title }
 export function template(
   id: number,
-  title: string,
-  fields: (Draft | Draft[])[],
+  title: ApplicationName,
+  fields: Fields,
   rules: Partial<Rules> = {},
 ): Template {
   const object = withIds(fields.flat(), title)
