@@ -7,13 +7,19 @@ export type TaskAction = 'complete' | 'withdraw' | 'urge' | 'confirm' | 'reject'
 interface Rule {
   /** Whose it is. */
   by: 'user_id' | 'principal_man_id'
-  from: TaskStatus[]
+  from: readonly TaskStatus[]
   to: TaskStatus
 }
 
+/** Open tasks still wait for somebody. Lists and counts part all tasks by this. */
+export const tasksThatAre = { open: [0, 1, 2], ended: [3, 4] } as const satisfies Record<string, TaskStatus[]>
+
+export const isOpen = ({ status }: Pick<TaskState, 'status'>) =>
+  tasksThatAre.open.some((open) => open === Number(status))
+
 export const taskRules: Record<TaskAction, Rule> = {
   complete: { by: 'principal_man_id', from: [0, 2], to: 1 },
-  withdraw: { by: 'user_id', from: [0, 1, 2], to: 4 },
+  withdraw: { by: 'user_id', from: tasksThatAre.open, to: 4 },
   urge: { by: 'user_id', from: [0], to: 0 },
   confirm: { by: 'user_id', from: [1], to: 3 },
   reject: { by: 'user_id', from: [1], to: 2 },

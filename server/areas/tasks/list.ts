@@ -1,3 +1,4 @@
+import { tasksThatAre } from '../../../src/service/taskRules'
 import type { TaskListMode, TaskRow } from '../../../src/service/types/task'
 import { projectOf, workspaceOf } from '../../core/access'
 import type { Database } from '../../core/database'
@@ -78,12 +79,12 @@ export function countTasks(
   db: Database,
   userId: number,
   type: TaskListMode,
-  state: 'open' | 'ended',
+  state: keyof typeof tasksThatAre,
   { companyId, projectId }: { companyId: number; projectId: number },
 ): number {
   const row = db.get<{ count: number }>(
     `select count(*) as count from tasks t
-     where ${lists[type]} and t.status ${state === 'open' ? '< 3' : '>= 3'} and t.company_id = ?2 and ?3 in (0, t.project_id)`,
+     where ${lists[type]} and t.status in (${tasksThatAre[state].join()}) and t.company_id = ?2 and ?3 in (0, t.project_id)`,
     userId,
     companyId,
     projectId,

@@ -1,4 +1,4 @@
-import { isPartOf, mayAct, type TaskAction } from '@/service/taskRules'
+import { isOpen, isPartOf, mayAct, type TaskAction } from '@/service/taskRules'
 import type { UserId } from '@/service/types/personIds'
 import type { TaskListMode, TaskState } from '@/service/types/task'
 
@@ -54,10 +54,7 @@ export function taskButtons(
   if (page !== 'details') return inLists.filter(isOffered).map((action) => buttons[action])
 
   const isUrged =
-    Boolean(Number(task.is_urge)) &&
-    Number(task.status) < 3 &&
-    mode !== 1 &&
-    isPartOf(task, 'user_id', viewer)
+    Boolean(Number(task.is_urge)) && isOpen(task) && mode !== 1 && isPartOf(task, 'user_id', viewer)
   return onDetails.flatMap((action) => {
     if (action === 'urge' && isUrged) return urged
     return isOffered(action) ? buttons[action] : []
