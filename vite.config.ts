@@ -32,6 +32,7 @@ export default defineConfig({
     },
   },
   build: {
+    target: ['chrome87', 'safari14.1', 'firefox78'],
     rollupOptions: {
       output: {
         codeSplitting: {

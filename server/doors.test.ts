@@ -137,7 +137,7 @@ async function answerTo(call: Call, name: string, look?: () => void): Promise<st
     return body.code === 1 ? JSON.stringify(body) : undefined
   } catch (error) {
     if (error instanceof Refusal) return undefined
-    throw new Error(`${name} fails`, { cause: error })
+    throw new Error(`${name} fails: ${(error as Error).stack}`)
   } finally {
     db.exec('rollback to call; release call')
   }

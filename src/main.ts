@@ -1,3 +1,4 @@
+import './platform/olderPhones'
 import { createApp } from 'vue'
 import App from './app/App.vue'
 import { startPresence } from './app/presence/presence'

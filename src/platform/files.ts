@@ -2,10 +2,10 @@ import { transfer } from './transfer'
 
 const MOMENT = 60_000
 
-/** Fetches a file; an answer without it is an error with the status as its cause. */
+/** Fetches a file; an answer without it is an error with the status. */
 export async function downloadFile(address: string, name?: string, signal?: AbortSignal): Promise<File> {
   const { status, response } = await transfer(address, { responseType: 'blob', signal })
-  if (status !== 200) throw new Error('下载失败', { cause: status })
+  if (status !== 200) throw Object.assign(new Error('下载失败'), { status })
   const content = response as Blob
   return new File([content], name || fileNameOf(address), { type: content.type })
 }

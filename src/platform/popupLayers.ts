@@ -46,7 +46,7 @@ export function closePopupsOnBack() {
         return
       }
       const { activeElement } = document
-      if (!activeElement?.matches(':focus-visible:not(input, textarea)')) return
+      if (!activeElement || !wasReachedByKey(activeElement)) return
       opener = activeElement as HTMLElement
       await nextTick()
       element()?.focus()
@@ -56,5 +56,14 @@ export function closePopupsOnBack() {
     watch(topPage, () => props.teleport && isOpen() && close(), { flush: 'sync' })
     onScopeDispose(() => dropLayer?.())
     return setup(props, context)
+  }
+}
+
+function wasReachedByKey(element: Element) {
+  try {
+    return element.matches(':focus-visible') && !element.matches('input, textarea')
+  } catch {
+    // A browser that doesn't know the difference: there phones are typed on with the finger.
+    return false
   }
 }

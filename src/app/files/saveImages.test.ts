@@ -5,7 +5,7 @@ vi.mock('@/platform/permissionPrompt', () => ({ explainBefore: () => {} }))
 vi.mock('@/platform/files', () => ({
   saveFile: () => {},
   downloadFile: async (url: string) => {
-    if (url === 'gone') throw new Error('', { cause: 404 })
+    if (url === 'gone') throw Object.assign(new Error(), { status: 404 })
   },
 }))
 

@@ -24,7 +24,7 @@ export async function downloadImage(url: string): Promise<Download> {
   try {
     return { success: true, file: await downloadFile(url, undefined, AbortSignal.timeout(TIME_OUT)) }
   } catch (error) {
-    const status = (error as Error).cause
+    const { status } = error as { status?: number }
     return { success: false, message: status ? `下载失败，状态码: ${status}` : '下载失败' }
   }
 }
