@@ -1,19 +1,11 @@
 import { plus, rounded } from '../../../src/service/decimals'
 import type { InvoiceTotals, VisaTotal } from '../../../src/service/types/finance'
+import { APPROVED, declaredStates, visaStates } from '../../../src/service/visaState'
 import type { CallOf, Family } from '../../core/family'
 import { showDay } from '../../core/time'
 import { sumOf } from '../forms/tables'
 import { inBook, requireBoard } from './boardAccess'
 import { categoryTotals, percentOf, smallCategoryTotals } from './categoryTotals'
-
-/** The states of visa sheets by their numbers; drafts have no amount yet. */
-const visaStates = [
-  [1, '待申报'],
-  [2, '申报中'],
-  [3, '已审批'],
-  [4, '异常'],
-] as const
-const APPROVED = 3
 
 /** What the boards of a project department show, added up from its records at each call. */
 export const boardOperations: Family['operations'] = {
@@ -24,19 +16,25 @@ export const boardOperations: Family['operations'] = {
   getInvoiceList: issuedInvoices,
 }
 
+/** Without drafts, which have no amount yet. */
 function visaTotals(call: CallOf<'getVisaList'>): VisaTotal[] {
   const { where, values } = inBook(requireBoard(call, { application: '签证单', group: 2 }), '签证单')
   const found = call.db.all<{ state: number; num: number; declared: number; approved: number }>(
     `select check_status2 as state, count(*) as num, ${sumOf('price1')} as declared, ${sumOf('price2')} as approved
-     from form_records where ${where} and check_status2 between 1 and 4 group by check_status2`,
+     from form_records where ${where} and check_status2 in (${declaredStates.join()}) group by check_status2`,
     ...values,
   )
   const all = plus(...found.map(({ num }) => num))
   if (!all) return []
-  return visaStates.map(([id, data_key]) => {
+  return declaredStates.map((id) => {
     const sum = found.find(({ state }) => state === id)
     const count = (id === APPROVED ? sum?.approved : sum?.declared) ?? 0
-    return { data_key, count, num: sum?.num ?? 0, rate: rounded(percentOf(sum?.num ?? 0, all)) }
+    return {
+      data_key: visaStates[id],
+      count,
+      num: sum?.num ?? 0,
+      rate: rounded(percentOf(sum?.num ?? 0, all)),
+    }
   })
 }
 

@@ -1,6 +1,7 @@
 import { yuan } from '@/app/format/money'
 import { lastChange, type RecordBook } from '../recordBook'
-import { APPROVED, DRAFT, FAULTY, visaState } from '../steps/visaStates'
+import { APPROVED, DECLARED, DRAFT, FAULTY, savedState, visaStates } from '@/service/visaState'
+import { typeOf, visaLook } from '../steps/visaLooks'
 
 export const NUMBER = ['编号', '1710832338759']
 const SUBJECT = ['主题', '1710832528191']
@@ -11,7 +12,7 @@ export const book: RecordBook = {
   search: 'text',
   query: { group_sum_type: 1, count_value: 'check_status2' },
   card: (field, record) => {
-    const state = visaState(record.check_status2)
+    const state = visaLook(record.check_status2)
     const isApproved = state?.id === APPROVED
     return {
       title: field('编号'),
@@ -27,11 +28,11 @@ export const book: RecordBook = {
     }
   },
   detail: (field, record) => {
-    const state = visaState(record.check_status2)
+    const state = visaLook(record.check_status2)
     const said = field.find<'输入框'>(NUMBER)?.explain
-    const isPlain = state?.name !== '已申报'
+    const isPlain = state?.id !== DECLARED
     return {
-      badge: state && { text: state.name, color: state.color },
+      badge: state && { text: visaStates[state.id], color: state.color },
       note: state?.id === FAULTY ? `异常说明：${said || '无'}` : said && isPlain ? `状态说明：${said}` : '',
       title: field(SUBJECT),
       rows: [['', field(NUMBER)]],
@@ -43,7 +44,7 @@ export const book: RecordBook = {
     // Opens its list again, on the tab where the sheet now is: drafts have no price yet.
     next: ({ columns }) => ({
       route: 'pages/project/workbench/visa_application_form/index',
-      query: { title: '签证单', type: columns.price1 ? 0 : 4 },
+      query: { title: '签证单', type: typeOf(savedState(columns.price1)) },
     }),
     links: ['设计变更单', '指令单', '联系单', '验收单'],
   },
