@@ -1,4 +1,4 @@
-import type { OpenCall } from './family'
+import type { Call, OpenCall } from './family'
 import { refuse } from './reply'
 import { isDeviceOf } from './session'
 
@@ -8,17 +8,27 @@ const WINDOW = 60 * 60 * 1000
 const FROM_ONE_PLACE = 10
 const FROM_EVERYWHERE = 30
 
-/** How often one address may try it for all numbers together, and how often all may. */
+/**
+ * How often one address may try it for all numbers together, and how often all may. A whole company can share an address,
+ * on the day when all of them register; what all have together stops guesses from many addresses, never a day's work.
+ */
 const kinds = {
-  password: { address: 100, all: Infinity },
-  // With only four digits, a few hundred guesses at many accounts would open one.
-  code: { address: 50, all: 300 },
-  'new code': { address: 100, all: 1000 },
+  password: { address: 2000, all: Infinity },
+  // With only four digits, some thousand guesses at many accounts would open one.
+  code: { address: 200, all: 3000 },
+  'new code': { address: 2000, all: 20_000 },
+}
+
+/** How often a user who has signed in may do what tells him something about others, or writes to them. */
+const ofUsers = {
+  'look up a number': 300,
+  'send a mail': 10,
 }
 
 /** Stops the guessing of passwords and codes, and the sending of codes without end. */
 export class Attempts {
   private readonly counts = new Map<string, { count: number; until: number }>()
+  private swept = 0
 
   /**
    * Counts a try at what belongs to this number or address, or refuses it. Call it before anything is checked, so that
@@ -38,18 +48,31 @@ export class Attempts {
     ])
   }
 
+  /** Counts what a user does, wherever he does it, or refuses it. */
+  countOf({ user }: Call, kind: keyof typeof ofUsers): void {
+    this.add([[`${kind} by ${user.id}`, ofUsers[kind]]])
+  }
+
   private add(limits: [name: string, most: number][]): () => void {
     const now = Date.now()
-    for (const [name, { until }] of this.counts) if (until <= now) this.counts.delete(name)
-    if (limits.some(([name, most]) => (this.counts.get(name)?.count ?? 0) >= most)) {
-      refuse('尝试次数过多，请稍后再试')
+    this.sweep(now)
+    const entryOf = (name: string) => {
+      const entry = this.counts.get(name)
+      return entry && entry.until > now ? entry : { count: 0, until: now + WINDOW }
     }
-    const counted = limits.map(([name]) => {
-      const entry = this.counts.get(name) ?? { count: 0, until: now + WINDOW }
+    const entries = limits.map(([name, most]) => ({ name, most, entry: entryOf(name) }))
+    if (entries.some(({ entry, most }) => entry.count >= most)) refuse('尝试次数过多，请稍后再试')
+    for (const { name, entry } of entries) {
       entry.count++
       this.counts.set(name, entry)
-      return entry
-    })
-    return () => counted.forEach((entry) => entry.count--)
+    }
+    return () => entries.forEach(({ entry }) => entry.count--)
+  }
+
+  /** Forgets what is over, now and then: there can be many of them. */
+  private sweep(now: number): void {
+    if (now < this.swept + WINDOW / 60) return
+    this.swept = now
+    for (const [name, { until }] of this.counts) if (until <= now) this.counts.delete(name)
   }
 }

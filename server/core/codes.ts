@@ -4,6 +4,7 @@ import type { OpenCall } from './family'
 import { refuse } from './reply'
 
 const LIFETIME = 10 * 60 * 1000
+const WRONG = '验证码错误或已过期'
 
 /** Codes go to a phone, or to the address that is to be unbound. */
 type Purpose = CodePurpose | 'unbindEmail'
@@ -24,13 +25,27 @@ export class VerificationCodes {
     this.print(`验证码 ${receiver} ${purpose} ${code}`)
   }
 
-  /** Takes the code, which can't be used again; refuses a wrong one. Call it last, right before the writing. */
-  use(call: OpenCall, receiver: string, purpose: Purpose, code: string): void {
-    const wasRight = call.service.attempts.count(call, 'code', receiver)
+  /**
+   * Refuses a wrong code, before anything costly is done for it. Returns what takes the code, which can't be used again:
+   * call that last, right before the writing.
+   */
+  check(call: OpenCall, receiver: string, purpose: Purpose, code: string): () => void {
     const key = `${purpose} ${receiver}`
     const sent = this.sent.get(key)
-    if (!sent || sent.expires <= Date.now() || sent.code !== code.trim()) refuse('验证码错误或已过期')
-    this.sent.delete(key)
+    const isOpen = () => sent && sent.expires > Date.now() && this.sent.get(key) === sent
+    // Where none was sent there is nothing to guess, and nothing to be counted against the owner.
+    if (!isOpen()) refuse(WRONG)
+    const wasRight = call.service.attempts.count(call, 'code', receiver)
+    if (sent?.code !== code.trim()) refuse(WRONG)
     wasRight()
+    return () => {
+      if (!isOpen()) refuse(WRONG)
+      this.sent.delete(key)
+    }
+  }
+
+  /** Refuses a wrong code and takes the right one. */
+  use(call: OpenCall, receiver: string, purpose: Purpose, code: string): void {
+    this.check(call, receiver, purpose, code)()
   }
 }

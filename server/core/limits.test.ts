@@ -40,6 +40,7 @@ test('a stranger who guesses locks nobody out who was there before', async () =>
     return send('/api/user/mobilelogin', { mobile, captcha }, address, cookie)
   }
   const guess = async (address: string) => {
+    await send('/api/sms/send', { mobile, event: 'mobilelogin' }, '10.0.0.8')
     for (let guesses = 0; guesses < 10; guesses++)
       await send('/api/user/mobilelogin', { mobile, captcha: 'no' }, address)
   }
@@ -55,17 +56,23 @@ test('a stranger who guesses locks nobody out who was there before', async () =>
 })
 
 test('codes are not guessed at many accounts in turn, nor sent without end', async () => {
-  const mobiles = Array.from({ length: 60 }, (_, number) => String(13_900_000_000 + number))
+  const mobiles = Array.from({ length: 250 }, (_, number) => String(13_900_000_000 + number))
   for (const mobile of mobiles) {
     service.db.run(`insert into users (id, mobile, password) values (?1 - 13900000000 + 1, ?1, 'x')`, mobile)
   }
-  const guesses = await Promise.all(
-    mobiles.map((mobile) => send('/api/user/mobilelogin', { mobile, captcha: '0000' }, '10.0.0.6')),
-  )
-  expect(guesses.filter(({ msg }) => msg === TOO_MANY)).toHaveLength(10)
+  const refusedFrom = async (address: string) => {
+    const guesses = await Promise.all(
+      mobiles.map((mobile) => send('/api/user/mobilelogin', { mobile, captcha: 'no' }, address)),
+    )
+    return guesses.filter(({ msg }) => msg === TOO_MANY).length
+  }
+  // Where no code was sent, there is nothing to guess.
+  expect(await refusedFrom('10.0.0.5')).toBe(0)
+  for (const mobile of mobiles) await send('/api/sms/send', { mobile, event: 'mobilelogin' }, '10.0.0.7')
+  expect(await refusedFrom('10.0.0.6')).toBe(50)
 
   const codes = await Promise.all(
-    Array.from({ length: 12 }, () => send('/api/sms/send', { mobile: '13900000100', event: 'register' })),
+    Array.from({ length: 12 }, () => send('/api/sms/send', { mobile: '13900000999', event: 'register' })),
   )
   expect(codes.filter(({ msg }) => msg === TOO_MANY)).toHaveLength(2)
 })

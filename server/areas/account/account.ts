@@ -11,10 +11,18 @@ export const accountFamily: Family = {
       const { service, db, params, user } = call
       const newPassword = params.required('newpassword', '请输入新密码')
       if (newPassword !== params.text('confirmPassword').trim()) refuse('两次输入的密码不一致')
-      const password = await hashPassword(newPassword)
+      const before = db.get<{ password: string }>('select password from users where id = ?', user.id)
       await requirePassword(call, '旧密码错误')
+      const password = await hashPassword(newPassword)
       return db.transaction(() => {
-        db.run('update users set password = ? where id = ?', password, user.id)
+        const changed = db.run(
+          'update users set password = ? where id = ? and password = ?',
+          password,
+          user.id,
+          before?.password,
+        )
+        // Somebody else was quicker.
+        if (!changed) refuse('旧密码错误')
         signOutEverywhere(service, user.id)
         return done('密码修改成功，请重新登录')
       })

@@ -32,9 +32,12 @@ export const emailFamily: Family = {
       return done('解绑成功')
     },
 
-    bindEmailTwo: ({ service, db, params, user }) => {
+    bindEmailTwo: (call) => {
+      const { service, db, params, user } = call
       const email = params.required('email', '请输入邮箱')
       if (!/^[\w.-]+@[A-Za-z0-9.-]+\.[A-Za-z]{2,6}$/.test(email)) refuse('请输入正确的邮箱')
+      service.attempts.countOf(call, 'send a mail')
+      service.attempts.count(call, 'new code', email)
       const key = randomBytes(24).toString('base64url')
       db.run('delete from email_confirmations where user_id = ? or expires_at <= unixepoch()', user.id)
       db.run(

@@ -33,10 +33,12 @@ export const signInFamily: Family = {
       const mobile = mobileOf(params)
       const username = params.required('username', '请输入姓名')
       const code = params.required('code', '请输入验证码')
-      const password = await hashPassword(params.required('password', '请输入密码'))
+      const newPassword = params.required('password', '请输入密码')
+      const takeCode = call.service.codes.check(call, mobile, 'register', code)
+      const password = await hashPassword(newPassword)
       return call.db.transaction(() => {
         const userId = freeAccount(call.db, mobile)
-        call.service.codes.use(call, mobile, 'register', code)
+        takeCode()
         call.db.run('update users set username = ?, password = ? where id = ?', username, password, userId)
         noteInvitation(call.db, params.text('invite_code'), userId)
         return signedIn(call, userId, '注册成功')
@@ -47,14 +49,16 @@ export const signInFamily: Family = {
       const { db, params, service } = call
       const mobile = mobileOf(params)
       const code = params.required('captcha', '请输入验证码')
-      const password = await hashPassword(params.required('newpassword', '请输入新密码'))
+      const newPassword = params.required('newpassword', '请输入新密码')
+      const takeCode = service.codes.check(call, mobile, 'forgetPassword', code)
+      const password = await hashPassword(newPassword)
       return db.transaction(() => {
         const user = db.get<{ id: number }>(
           `select id from users where mobile = ? and password <> ''`,
           mobile,
         )
         if (!user) refuse('该手机号尚未注册')
-        service.codes.use(call, mobile, 'forgetPassword', code)
+        takeCode()
         db.run('update users set password = ? where id = ?', password, user.id)
         signOutEverywhere(service, user.id)
         return done('密码重置成功')

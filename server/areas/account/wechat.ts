@@ -43,10 +43,12 @@ export const wechatFamily: Family = {
       const mobile = mobileOf(params)
       const username = params.required('username', '请输入姓名')
       const code = params.required('captcha', '请输入验证码')
-      const password = await hashPassword(params.required('password', '请输入密码'))
+      const newPassword = params.required('password', '请输入密码')
+      const takeCode = service.codes.check(call, mobile, 'perfectUserInfo', code)
+      const password = await hashPassword(newPassword)
       return db.transaction(() => {
         const userId = freeAccount(db, mobile, user.id)
-        service.codes.use(call, mobile, 'perfectUserInfo', code)
+        takeCode()
         if (userId !== user.id) mergeAccounts(db, user.id, userId)
         db.run(
           'update users set mobile = ?, username = ?, password = ? where id = ?',

@@ -71,7 +71,10 @@ export const membersFamily: Family = {
       if (!at.companyRole && !projectRoleOf(call, at, projectId)) {
         refuse('只有企业或项目部管理员可以添加成员')
       }
-      const person = personWith(call.db, at.companyId, mobileOf(call.params))
+      const mobile = mobileOf(call.params)
+      // It gives the name to any number.
+      call.service.attempts.countOf(call, 'look up a number')
+      const person = personWith(call.db, at.companyId, mobile)
       return {
         is_register: person ? 1 : 0,
         is_company: person?.member_id ? 1 : 0,
