@@ -55,6 +55,7 @@ import { watchRights } from './core/changedRights'
 import { Database } from './core/database'
 import type { Service } from './core/family'
 import { idTable } from './core/ids'
+import { keepOthersOff } from './core/onlyService'
 import { addOperations, answerError, showRefusals } from './core/operations'
 import { Presence } from './core/presence'
 import { repeatTable } from './core/repeats'
@@ -70,6 +71,8 @@ import { readSettings, type Settings } from './settings'
 /** What anybody may send; operations for those who have signed in take more. */
 const LARGEST_BODY = 100 * 1024
 const MOST_NAMES = 200
+/** Of the presence socket, which anybody can open. */
+const LONGEST_FRAME = 16 * 1024
 
 interface Options extends Partial<Settings> {
   dataDir: string
@@ -80,12 +83,15 @@ interface Options extends Partial<Settings> {
 }
 
 export async function createApp({
-  print = console.log,
+  print: write = console.log,
   sample = true,
   ...settings
 }: Options): Promise<FastifyInstance> {
   const dataDir = resolve(settings.dataDir)
+  // What somebody has typed must not look like a line of the service's own.
+  const print = (line: string) => write(line.replace(/[\p{Cc}\u2028\u2029]+/gu, ' '))
   mkdirSync(dataDir, { recursive: true })
+  const letOthersIn = keepOthersOff(dataDir)
   const db = new Database(join(dataDir, 'service.db'))
   const service: Service = {
     db,
@@ -101,7 +107,10 @@ export async function createApp({
 
   // A proxy on this machine says where a call comes from.
   const app = fastify({ bodyLimit: LARGEST_BODY, trustProxy: 'loopback' })
-  app.addHook('onClose', () => db.close())
+  app.addHook('onClose', () => {
+    db.close()
+    letOthersIn()
+  })
   app.setErrorHandler(answerError)
   if (service.settings.showRefusals) showRefusals(app, print)
   await app.register(compress)
@@ -114,7 +123,7 @@ export async function createApp({
   // Calls come as forms, with lists in them as text: nothing needs very many names.
   app.removeAllContentTypeParsers()
   await app.register(formBody, { parser: (text) => parse(text, '&', '=', { maxKeys: MOST_NAMES }) })
-  await app.register(websocket)
+  await app.register(websocket, { options: { maxPayload: LONGEST_FRAME } })
 
   createTables(db, idTable + coreTables + repeatTable + families.map(({ tables }) => tables ?? '').join('\n'))
   for (const family of families) {
@@ -122,7 +131,12 @@ export async function createApp({
     addOperations(app, service, family)
     await family.routes?.(app, service)
   }
-  if (sample && !db.get('select 1 from users')) for (const fill of samples) await fill(service)
+  if (sample && !db.get('select 1 from users')) {
+    // Whole or not at all, also when the first start is broken off. Nobody else uses the connection yet.
+    db.exec('begin immediate')
+    for (const fill of samples) await fill(service)
+    db.exec('commit')
+  }
 
   watchRights(db)
 

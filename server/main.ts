@@ -1,12 +1,21 @@
 import { createApp } from './app'
+import { now, showSecond } from './core/time'
 import { readSettings } from './settings'
+import { adviceFor } from './startAdvice'
 import { stop } from './stop'
 
-const app = await createApp(readSettings(process.env))
-const address = await app.listen({
-  host: process.env.HOST ?? '0.0.0.0',
-  port: Number(process.env.PORT ?? 8600),
-})
-console.log(`服务已启动 ${address.replace('0.0.0.0', '127.0.0.1')}`)
+// Whatever goes wrong for one user, the others go on working.
+process.on('unhandledRejection', (error) => console.error(showSecond(now()), error))
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void stop(app))
+const settings = readSettings(process.env)
+const port = Number(process.env.PORT ?? 8600)
+
+try {
+  const app = await createApp(settings)
+  const address = await app.listen({ host: process.env.HOST ?? '0.0.0.0', port })
+  console.log(`服务已启动 ${address.replace('0.0.0.0', '127.0.0.1')}`)
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void stop(app))
+} catch (error) {
+  console.error(adviceFor(error, { port, ...settings }) ?? error)
+  process.exit(1)
+}

@@ -5,6 +5,9 @@ export type Value = string | number | boolean | null | undefined | Uint8Array
 type Statement = ReturnType<InstanceType<typeof Libsql>['prepare']>
 
 const MOST_STATEMENTS = 500
+/** Longer ones are rare, and each of them would take its room for good. */
+const LONGEST_KEPT = 10_000
+const READS = /^\s*select\b/i
 
 /** The SQLite file. Statements are prepared once; values only ever travel as parameters. */
 export class Database {
@@ -29,32 +32,39 @@ export class Database {
   }
 
   get<Row>(sql: string, ...values: Value[]): Row | undefined {
-    const row = this.prepare(sql).get(values.map(bound)) as (Row & { _metadata?: unknown }) | undefined
+    const row = this.use(sql, (statement) => statement.get(values.map(bound))) as
+      (Row & { _metadata?: unknown }) | undefined
     // The driver adds its timing to single rows, which would end up in the answers.
     if (row) delete row._metadata
     return row
   }
 
   all<Row>(sql: string, ...values: Value[]): Row[] {
-    return this.prepare(sql).all(values.map(bound)) as Row[]
+    return this.use(sql, (statement) => statement.all(values.map(bound))) as Row[]
   }
 
   /** Returns the number of rows changed. */
   run(sql: string, ...values: Value[]): number {
-    return this.prepare(sql).run(values.map(bound)).changes
+    return this.use(sql, (statement) => statement.run(values.map(bound))).changes
   }
 
-  /** All or nothing. One inside another undoes only its own part, which its caller may survive. */
+  /**
+   * All or nothing. One inside another undoes only its own part, which its caller may survive. The outer one locks the
+   * file from its beginning: what has read an older state by the time it writes would be refused at once.
+   */
   transaction<Result>(work: () => Result): Result {
     const [begin, keep, undo] = this.connection.inTransaction
       ? ['savepoint inner_part', 'release inner_part', 'rollback to inner_part; release inner_part']
-      : ['begin', 'commit', 'rollback']
+      : ['begin immediate', 'commit', 'rollback']
     this.connection.exec(begin)
+    let result: Result | undefined
     try {
-      const result = work()
+      result = work()
       this.connection.exec(keep)
       return result
     } catch (error) {
+      // Nobody hears any more how work that still waits for something ends.
+      if (result instanceof Promise) result.catch(() => {})
       if (this.connection.inTransaction) this.connection.exec(undo)
       throw error
     }
@@ -65,14 +75,26 @@ export class Database {
     this.connection.close()
   }
 
+  private use<Result>(sql: string, work: (statement: Statement) => Result): Result {
+    // A statement that meets a locked file stays open, and no later transaction could end.
+    const isAlone = !this.connection.inTransaction && !READS.test(sql)
+    if (isAlone) return this.transaction(() => this.use(sql, work))
+    const statement = this.statements.get(sql) ?? this.prepare(sql)
+    try {
+      return work(statement)
+    } catch (error) {
+      // The driver would repeat it at each later use of the statement.
+      this.statements.delete(sql)
+      throw error
+    }
+  }
+
   private prepare(sql: string): Statement {
-    let statement = this.statements.get(sql)
-    if (!statement) {
-      statement = this.connection.prepare(sql)
-      this.statements.set(sql, statement)
-      if (this.statements.size > MOST_STATEMENTS) {
-        this.statements.delete(this.statements.keys().next().value as string)
-      }
+    const statement = this.connection.prepare(sql)
+    if (sql.length > LONGEST_KEPT) return statement
+    this.statements.set(sql, statement)
+    if (this.statements.size > MOST_STATEMENTS) {
+      this.statements.delete(this.statements.keys().next().value as string)
     }
     return statement
   }

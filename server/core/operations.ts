@@ -7,6 +7,7 @@ import { Params } from './params'
 import { eachOnce } from './repeats'
 import { done, endSession, FileAnswer, Refusal, Reply, type Message, type ReplyBody } from './reply'
 import { findSession, noteActivity } from './session'
+import { now, showSecond } from './time'
 
 declare module 'fastify' {
   interface FastifyContextConfig {
@@ -54,7 +55,7 @@ export function addOperations(app: FastifyInstance, service: Service, family: Fa
   add(tellingRights(eachOnce((family.operations ?? {}) as Handlers<Call<string>>)), signedInCall, {
     bodyLimit: LARGEST_BODY,
     // Before the body is read: a large one is for those alone who have signed in.
-    onRequest: async (request) => void sessionOf(service, request),
+    onRequest: async (request) => noteActivity(service.db, sessionOf(service, request)),
   })
 }
 
@@ -67,7 +68,6 @@ const openCall: CallOf<OpenCall<string>> = (service, request, reply) => ({
 
 const signedInCall: CallOf<Call<string>> = (service, request, reply) => {
   const session = sessionOf(service, request)
-  noteActivity(service.db, session)
   const user = service.db.get<User>(
     `select id, username, coalesce(mobile, '') as mobile from users where id = ?`,
     session.user_id,
@@ -111,6 +111,6 @@ export function answerError(error: unknown, request: FastifyRequest, reply: Fast
   const status = (error as { statusCode?: number }).statusCode ?? 500
   reply.code(status)
   if (status < 500) return { code: 0, msg: '请求有误' }
-  console.error(request.method, request.routeOptions.url, error)
+  console.error(showSecond(now()), request.method, request.routeOptions.url, error)
   return { code: 500, msg: '服务出错了，请稍后再试' }
 }

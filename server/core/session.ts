@@ -50,7 +50,12 @@ export function noteActivity(db: Database, { id }: Session): void {
     id,
     A_FEW_MINUTES,
   )
-  if (isOld) db.run('update sessions set active_at = unixepoch() where id = ?', id)
+  if (!isOld) return
+  try {
+    db.run('update sessions set active_at = unixepoch() where id = ?', id)
+  } catch {
+    // On a full disk people can still read.
+  }
 }
 
 /** Whether the owner of this number has signed in with the device before. */

@@ -1,0 +1,32 @@
+import { resolve } from 'node:path'
+import { FolderInUse } from './core/onlyService'
+
+interface Wanted {
+  port: number
+  dataDir: string
+}
+
+const advices: [causes: RegExp, advice: (wanted: Wanted) => string][] = [
+  [
+    /EADDRINUSE/,
+    ({ port }) =>
+      `Port ${port} is taken. Stop the program that has it, or choose another port with the setting PORT.`,
+  ],
+  [
+    /EACCES|EPERM|EROFS|SQLITE_READONLY|SQLITE_CANTOPEN|Unable to open/,
+    ({ dataDir }) =>
+      `The data folder ${dataDir} can't be written. Give it, with all that is in it, to the user who runs the service.`,
+  ],
+  [
+    /ENOSPC|EDQUOT|SQLITE_FULL/,
+    ({ dataDir }) => `The disk of the data folder ${dataDir} is full. Make room on it, then start again.`,
+  ],
+]
+
+/** What to do about a service that doesn't start, where that is known. */
+export function adviceFor(error: unknown, { port, dataDir }: Wanted): string | undefined {
+  if (error instanceof FolderInUse) return error.message
+  const cause = `${(error as NodeJS.ErrnoException).code} ${(error as Error).message}`
+  const found = advices.find(([causes]) => causes.test(cause))
+  return found?.[1]({ port, dataDir: resolve(dataDir) })
+}
