@@ -49,6 +49,14 @@ export interface Call<Field extends string = never> extends OpenCall<Field> {
   session: Session
 }
 
+/** Whose deed something is. */
+export type Author = Pick<Call, 'db'> & { user: Pick<User, 'id' | 'username'> }
+
+/** Somebody is no member any more: of a whole company, or of one of its project departments alone. */
+export interface Departure extends Place {
+  user: Author['user']
+}
+
 type Field<Name extends OperationName> = keyof Sent<Name> & string
 
 /** A call of one of these operations: `CallOf<'saveForm'>`. */
@@ -89,6 +97,8 @@ export interface Family {
   seeRecord?: (call: Call, id: number) => Place | undefined
   /** What the record of the family with this id is called where others refer to it; undefined when there is none. */
   nameRecord?: (db: Database, id: number) => RecordName | undefined
+  /** Sees to what waits for somebody who has just left. */
+  memberLeft?: (db: Database, departure: Departure) => void
   /** For everybody who has signed in. */
   operations?: { [Name in OperationName]?: Handler<Call<Field<Name>>, Name> }
   /** Also without a session. */

@@ -1,5 +1,5 @@
 import { placeOfRecord, type Place } from './access'
-import type { Call, Family } from './family'
+import type { Author, Call, Family } from './family'
 import { nextId } from './ids'
 import { paged } from './paging'
 import { refuse } from './reply'
@@ -7,7 +7,7 @@ import { now, showTime } from './time'
 
 /** Keeps who did what to a record, for its operation records. */
 export function noteOperation(
-  { db, user }: Pick<Call, 'db' | 'user'>,
+  { db, user }: Author,
   place: Place,
   recordId: number,
   info: string,

@@ -39,7 +39,8 @@ const rules: Record<OrderAction, Rule> = {
   cancel: ({ status, check_status }, { isCreator }) => isCreator && status <= 2 && check_status !== 3,
   withdraw: ({ status, check_status }, { isSubmitter }) => isSubmitter && check_status === 1 && status < 3,
   take: ({ status, check_status }) => status === 1 && (check_status === 0 || check_status === 2),
-  edit: ({ status }, { isCreator }) => isCreator && status === 1,
+  edit: ({ status, check_status }, { isCreator }) =>
+    isCreator && (status === 1 || (status === 0 && check_status === 0)),
 }
 
 /** What an order becomes. While it is being approved the service refuses these. */

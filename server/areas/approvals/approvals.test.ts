@@ -156,7 +156,8 @@ test('each origin has a rule of its own, and a department adds its part to the c
   expect(new Set(await Promise.all(nodeIds)).size).toBe(3)
 
   // The form on the company's side shows the process of the headquarters.
-  const { data } = await apply('worker', service.project_id, [{ id: 7, user_list: [ids.worker] }])
+  const shown = (await rule(HEADQUARTERS)).rule_node_list[0]!.id
+  const { data } = await apply('worker', service.project_id, [{ id: shown, user_list: [ids.worker] }])
   const { examine_user_group } = await detail('worker', data)
   expect(examine_user_group.map(({ examine_user }) => examine_user[0]!.username)).toEqual([
     '周志强',

@@ -12,7 +12,7 @@ import { requireShown } from '../../core/changes'
 import type { Database } from '../../core/database'
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
-import { joinCompany, projectRoleOf } from '../../core/memberships'
+import { joinCompany, leaveCompany, projectRoleOf } from '../../core/memberships'
 import { paged } from '../../core/paging'
 import { requireConfirmation } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
@@ -83,7 +83,7 @@ export const companiesFamily: Family = {
 
     exitCompnay: (call) => {
       const { db, user } = call
-      const { companyId, companyRole, memberId } = companyOf(call)
+      const { companyId, companyRole } = companyOf(call)
       if (companyRole === SUPER_ADMIN) refuse('您是企业超管，请先转让企业超管')
       const inProject = db.get(
         `select 1 from project_members m join projects p on p.id = m.project_id
@@ -92,7 +92,7 @@ export const companiesFamily: Family = {
         user.id,
       )
       if (inProject) refuse('请先退出该企业的项目部')
-      db.run('delete from company_members where id = ?', memberId)
+      leaveCompany(call, companyId, user.id)
       return done('已退出企业')
     },
 

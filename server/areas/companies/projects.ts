@@ -10,7 +10,7 @@ import { requireShown } from '../../core/changes'
 import type { Database } from '../../core/database'
 import type { CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
-import { isCompanyMember, joinProject } from '../../core/memberships'
+import { isCompanyMember, joinProject, leaveProject } from '../../core/memberships'
 import { paged } from '../../core/paging'
 import { requireConfirmation } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
@@ -127,10 +127,10 @@ export const projectsFamily: Family = {
     },
 
     exitDepartment: (call) => {
-      const { projectRole, projectMemberId } = projectOf(call)
+      const { companyId, projectId, projectRole, projectMemberId } = projectOf(call)
       if (projectRole === SUPER_ADMIN) refuse('您是项目超管，请先转让项目超管')
       if (!projectMemberId) refuse('您未加入该项目部')
-      call.db.run('delete from project_members where id = ?', projectMemberId)
+      leaveProject(call, companyId, projectId, call.user.id)
       return done('已退出项目部')
     },
 

@@ -1,7 +1,7 @@
 import type { SavedNode } from '../../../src/service/types/approvalRule'
 import type { Sample } from '../../sample/sample'
 import { nodesToStore } from '../approvals/rules/nodes'
-import { changePurchaseRule } from './purchaseRules'
+import { changePurchaseRule } from './purchaseRule'
 
 const steps: [name: string, ...people: string[]][] = [
   ['项目经理审批', '周志强'],

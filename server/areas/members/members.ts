@@ -2,7 +2,7 @@ import { managesMember } from '../../../src/service/memberRights'
 import type { AddedMember, MemberCard, OwnAccess } from '../../../src/service/types/member'
 import { companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
 import type { Call, CallOf, Family } from '../../core/family'
-import { isCompanyMember, joinCompany, projectRoleOf } from '../../core/memberships'
+import { isCompanyMember, joinCompany, leaveCompany, projectRoleOf } from '../../core/memberships'
 import { mobileOf } from '../../core/mobile'
 import { withoutParams } from '../../core/paging'
 import { done, forbid, refuse } from '../../core/reply'
@@ -131,7 +131,7 @@ export const membersFamily: Family = {
         Number(member.user_id),
       )
       if (inProject) refuse('该成员在项目中，若要删除成员，请先从项目部移除')
-      call.db.run('delete from company_members where id = ?', Number(member.member_id))
+      leaveCompany(call, at.companyId, Number(member.user_id))
       return done('删除成功')
     },
   },

@@ -2,7 +2,7 @@ import { managesMember, managesTeammate } from '../../../src/service/memberRight
 import type { ProjectMemberCard } from '../../../src/service/types/member'
 import { projectOf, SUPER_ADMIN } from '../../core/access'
 import type { Call, CallOf, Family } from '../../core/family'
-import { projectRoleOf } from '../../core/memberships'
+import { leaveProject, projectRoleOf } from '../../core/memberships'
 import { done, refuse } from '../../core/reply'
 import { ledTeamOf, teamOf } from './memberAccess'
 import { memberCard } from './memberCard'
@@ -70,7 +70,7 @@ export const teamsFamily: Family = {
       }
       const fromCard = managesMember(viewer, member) && member.p_identity !== SUPER_ADMIN
       if (!managesTeammate(viewer, member) && !fromCard) refuse('您暂无权限移除该成员')
-      call.db.run('delete from project_members where id = ?', member.project_member_id)
+      leaveProject(call, at.companyId, at.projectId, Number(member.user_id))
       return done('移除成功')
     },
   },

@@ -1,6 +1,6 @@
 import type { Place } from '../../core/access'
 import type { Database } from '../../core/database'
-import type { Call } from '../../core/family'
+import type { Author } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { now } from '../../core/time'
 import { kindNamed, type KindName } from './kinds'
@@ -68,7 +68,7 @@ const followersOf = (db: Database, recordId: number): number[] =>
 
 /** Tells what the caller has done with a record: its followers, and those named. */
 export function tellDeed(
-  { db, user }: Pick<Call, 'db' | 'user'>,
+  { db, user }: Author,
   subject: Subject,
   deed: string,
   userIds: number[] = [],

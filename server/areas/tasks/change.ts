@@ -1,6 +1,7 @@
 import { isPartOf, mayAct, taskRules, taskStates, type TaskAction } from '../../../src/service/taskRules'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { isCompanyMember } from '../../core/memberships'
 import { refuse } from '../../core/reply'
 import { now } from '../../core/time'
 import { noteOperation } from '../../core/operationRecords'
@@ -37,6 +38,9 @@ export function changeTask(
     )
   }
   if (action === 'reject' && !remark) refuse('请输入驳回原因')
+  if (action === 'urge' && !isCompanyMember(db, task.company_id, task.principal_man_id)) {
+    refuse('负责人已离开企业，请撤回任务后另行安排')
+  }
   const is_urge = action === 'urge' ? 1 : action === 'restart' ? 0 : task.is_urge
   db.run('update tasks set status = ?, is_urge = ? where id = ?', to, is_urge, task.id)
   if (action === 'complete' || action === 'reject') {

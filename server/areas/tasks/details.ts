@@ -14,7 +14,7 @@ export function taskDetails(call: Call, task: StoredTask): TaskRecord {
   readAbout(call, id)
   const copies = copiesOf(db, id)
   const faces = facesOf(db, copies)
-  const { user: initiator, principal } = peopleOf(db, [user_id, principal_man_id])(task)
+  const { user: initiator, principal } = peopleOf(db, [user_id, task.started_by, principal_man_id])(task)
   const { mobile = '' } =
     db.get<{ mobile?: string }>(
       `select coalesce(mobile, '') as mobile from users where id = ?`,

@@ -3,6 +3,7 @@ import { done } from '../../core/reply'
 import { addTask } from './add'
 import { actionFor, changeTask } from './change'
 import { taskDetails } from './details'
+import { passTasksOn, taskMemberLeft } from './leaving'
 import { listTasks } from './list'
 import { linkableRecords } from './linkable'
 import { findTask, namedTask, taskTables } from './task'
@@ -10,6 +11,8 @@ import { findTask, namedTask, taskTables } from './task'
 /** What people of a project department have to do for each other. */
 export const tasksFamily: Family = {
   tables: taskTables,
+  upgrade: passTasksOn,
+  memberLeft: taskMemberLeft,
   seeRecord: findTask,
   nameRecord(db, id) {
     const task = db.get<{ task_title: string }>('select task_title from tasks where id = ?', id)

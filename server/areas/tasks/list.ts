@@ -6,6 +6,7 @@ import type { CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { showTime } from '../../core/time'
 import { facesOf } from '../../core/people'
+import type { StoredTask } from './task'
 
 /** The tasks t of each list, for the person ?1. */
 const lists: Record<TaskListMode, string> = {
@@ -19,6 +20,7 @@ const listIn = (type: number): TaskListMode => (type === 1 || type === 2 || type
 
 interface Row extends Omit<TaskRow, 'user' | 'principal' | 'task_end_time_str' | 'project_department'> {
   user_id: number
+  started_by: number
   principal_man_id: number
   end_time: number
   project_name: string
@@ -30,7 +32,7 @@ export function listTasks(call: CallOf<'taskList'>): Paged<TaskRow> {
   // Everybody's tasks are for those who belong to their project department.
   const { companyId, projectId } = type ? workspaceOf(call) : projectOf(call)
   const page = paged<Row>(db, params, {
-    columns: `t.id, t.task_title, t.task_details, t.end_time, t.status, t.user_id, t.principal_man_id, t.is_urge,
+    columns: `t.id, t.task_title, t.task_details, t.end_time, t.status, t.user_id, t.started_by, t.principal_man_id, t.is_urge,
       n.task_id is not null as is_top, p.project_name`,
     from: `tasks t join projects p on p.id = t.project_id
       left join task_pins n on n.task_id = t.id and n.user_id = ?1
@@ -49,13 +51,13 @@ export function listTasks(call: CallOf<'taskList'>): Paged<TaskRow> {
   })
   const people = peopleOf(
     db,
-    page.data.flatMap(({ user_id, principal_man_id }) => [user_id, principal_man_id]),
+    page.data.flatMap(({ user_id, started_by, principal_man_id }) => [user_id, started_by, principal_man_id]),
   )
   return {
     ...page,
-    data: page.data.map(({ end_time, project_name, ...row }) => ({
+    data: page.data.map(({ end_time, project_name, started_by, ...row }) => ({
       ...row,
-      ...people(row),
+      ...people({ ...row, started_by }),
       task_end_time_str: deadlineText(end_time),
       project_department: { project_name },
     })),
@@ -64,12 +66,15 @@ export function listTasks(call: CallOf<'taskList'>): Paged<TaskRow> {
 
 export const deadlineText = (seconds: number): string => (seconds ? showTime(seconds) : '')
 
+type TaskPeople = Pick<StoredTask, 'user_id' | 'started_by' | 'principal_man_id'>
+
 /** Finds the people of a task among those with these ids. */
 export function peopleOf(db: Database, ids: number[]) {
   const faces = facesOf(db, ids)
   const unknown = (id: number) => ({ id, username: '', avatar: '' })
-  return ({ user_id, principal_man_id }: { user_id: number; principal_man_id: number }) => ({
-    user: faces.get(user_id) ?? unknown(user_id),
+  return ({ user_id, started_by, principal_man_id }: TaskPeople) => ({
+    // The name stays that of whoever has started it.
+    user: { ...(faces.get(started_by || user_id) ?? unknown(user_id)), id: user_id },
     principal: faces.get(principal_man_id) ?? null,
   })
 }

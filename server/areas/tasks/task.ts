@@ -15,7 +15,10 @@ export const taskTables = `
     -- 0 without a deadline.
     end_time integer not null default 0,
     status integer not null default 0,
+    -- Who follows it up: whoever has started it, or his successor once he has left.
     user_id integer not null,
+    -- Who has started it, when that is somebody else.
+    started_by integer not null default 0,
     principal_man_id integer not null,
     is_urge integer not null default 0,
     attachment text not null default '[]',
@@ -66,6 +69,7 @@ export interface StoredTask extends Place {
   end_time: number
   status: TaskStatus
   user_id: number
+  started_by: number
   principal_man_id: number
   is_urge: 0 | 1
   attachment: string

@@ -59,6 +59,8 @@ const find = (db: Database, condition: string, ...ids: number[]): Application | 
   return row && { ...row, flow: JSON.parse(row.flow) as Flow }
 }
 
+export const applicationWith = (db: Database, id: number) => find(db, 'id = ?', id)
+
 /** The application that the call names with both ids, for those whom it concerns. */
 export function namedApplication(call: Call<'examine_id' | 'id'>): Application {
   const { db, params } = call

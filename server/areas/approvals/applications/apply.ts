@@ -1,17 +1,17 @@
 import type { ApprovalControl } from '../../../../src/service/types/approvalControl'
 import type { ChosenNode } from '../../../../src/service/types/approvalRule'
-import { sameId } from '../../../../src/service/reply'
 import type { Database } from '../../../core/database'
 import { nextId } from '../../../core/ids'
-import { idIn, type Sent } from '../../../core/params'
+import type { Sent } from '../../../core/params'
 import { refuse } from '../../../core/reply'
 import { dayOf } from '../../../core/time'
 import { wordsIn } from '../controls'
 import { start } from '../flow/decide'
-import { mayApply, processesAt, type Process, type ProcessNode } from '../rules/process'
+import { mayApply, processesAt } from '../rules/process'
 import { stepsFor } from '../rules/steps'
 import { templateWith } from '../templates/template'
 import type { Application } from './application'
+import { nodesAsChosen } from './chosen'
 import { enter, OWN } from './entries'
 import { moveOn } from './moves'
 
@@ -35,6 +35,10 @@ export function apply(db: Database, request: Request, at: number): Application {
   const process = processesAt(db, company_id, origin, template_id).get(template_id)
   if (!process) refuse('该模板的审批规则未生效，请联系管理员')
   if (!mayApply(process, user_id)) refuse('您暂无权限发起该审批')
+  const place = { company_id, project_id }
+  const steps = nodesAsChosen(db, place, process, chosen).flatMap((node) =>
+    stepsFor(db, place, node, user_id),
+  )
   const id = nextId(db, 'record', 2)
   const application: Application = {
     id,
@@ -48,7 +52,7 @@ export function apply(db: Database, request: Request, at: number): Application {
     is_opinion: process.is_opinion,
     is_countersign_auth: process.rule.is_countersign_auth,
     label_list: JSON.stringify(controls),
-    flow: start(stepsOf(db, process, request, chosen), at),
+    flow: start(steps, at),
     created_at: at,
   }
   const row = {
@@ -69,30 +73,12 @@ export function apply(db: Database, request: Request, at: number): Application {
 /** The day and a number within it: 202605010001. */
 function nextCode(db: Database, companyId: number, at: number): string {
   const day = dayOf(at).replaceAll('-', '')
-  const last = db.get<{ code: string | null }>(
-    'select max(code) as code from approval_applications where company_id = ? and code between ? and ?',
+  const last = db.get<{ number: number | null }>(
+    `select max(cast(substr(code, 9) as integer)) as number from approval_applications
+     where company_id = ? and code between ? and ?`,
     companyId,
-    `${day}0000`,
-    `${day}9999`,
+    day,
+    `${day}:`,
   )
-  return String(Number(last?.code ?? `${day}0000`) + 1)
-}
-
-/** The rule says who decides; the applicant's choice counts only where the rule leaves one. */
-function stepsOf(
-  db: Database,
-  process: Process,
-  { company_id, user_id }: Request,
-  chosen: Sent<ChosenNode>[],
-) {
-  const peopleOn = (node: ProcessNode) => {
-    const isOpen = node.type === 0 ? process.rule.is_countersign_auth : node.is_optional
-    const sent = isOpen ? chosen.find(({ id }) => sameId(id, node.id))?.user_list : undefined
-    return Array.isArray(sent) ? sent.map(idIn) : node.people
-  }
-  return process.nodes.flatMap((node) => {
-    const wanted = peopleOn(node)
-    if (node.type === 0 && !wanted.length) refuse(`请选择${node.name || '每个节点的'}审批人`)
-    return stepsFor(db, company_id, node, wanted, user_id)
-  })
+  return day + String((last?.number ?? 0) + 1).padStart(4, '0')
 }

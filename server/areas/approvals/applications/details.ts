@@ -89,7 +89,9 @@ function nodesOf(db: Database, applicationId: number, flow: Flow): ApprovalNode[
     const successors = person.child.length ? deciders(person).sort((one, other) => other.at - one.at) : []
     return {
       ...shown(person),
-      is_auto_consent: person.user_id === NOBODY && person.status === 1 ? 1 : 0,
+      is_auto_consent: deciders(person).some(({ user_id, status }) => user_id === NOBODY && status === 1)
+        ? 1
+        : 0,
       add_examine_type: (successors[0] ?? person).add_examine_type,
       child: successors.map(shown),
     }

@@ -7,16 +7,20 @@ export const WAITING = 0
 export const DECIDED = 1
 export const COPIED = 2
 export const OWN = 3
+/** Waited for the user until somebody else decided or it was withdrawn. No page lists these; he can still read them. */
+const PASSED_BY = 4
 
 export const entryTable = `
   create table if not exists approval_entries (
     user_id integer not null references users on delete cascade,
-    -- 0 waits for the user, 1 was decided by, 2 copied to, 3 sent by the user.
+    -- 0 waits for the user, 1 was decided by, 2 copied to, 3 sent by the user, 4 has waited for the user.
     list integer not null,
     application_id integer not null references approval_applications on delete cascade,
     -- When it came into the list.
     at integer not null,
     is_read integer not null default 0,
+    -- Of one that waits: the applicant has reminded the user.
+    is_urged integer not null default 0,
     primary key (user_id, list, application_id)
   ) without rowid;
   create index if not exists approval_entries_of_application on approval_entries (application_id);
@@ -56,7 +60,8 @@ export function followFlow(db: Database, applicationId: number, flow: Flow, at: 
   const [waited, waits] = [listed(WAITING), waitsFor(flow)]
   for (const userId of waited.filter((id) => !waits.includes(id))) {
     db.run(
-      'delete from approval_entries where user_id = ? and list = ? and application_id = ?',
+      'update or replace approval_entries set list = ? where user_id = ? and list = ? and application_id = ?',
+      PASSED_BY,
       userId,
       WAITING,
       applicationId,
@@ -69,6 +74,17 @@ export function followFlow(db: Database, applicationId: number, flow: Flow, at: 
   enter(db, applicationId, COPIED, copied, at)
   return { due, copied }
 }
+
+/** Those for whom an application waits and who haven't been reminded of it before. */
+export const remind = (db: Database, applicationId: number): number[] =>
+  db
+    .all<{ user_id: number }>(
+      `update approval_entries set is_urged = 1
+       where application_id = ? and list = ? and not is_urged returning user_id`,
+      applicationId,
+      WAITING,
+    )
+    .map(({ user_id }) => user_id)
 
 /** How many applications of a company, or of one project department, are on a list of the user. */
 export function countEntries(

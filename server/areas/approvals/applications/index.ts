@@ -1,21 +1,21 @@
 import { idsIn, readJson } from '../../../core/params'
 import type { ChosenNode } from '../../../../src/service/types/approvalRule'
-import type { ReturnTarget } from '../../../../src/service/types/approvalFlow'
 import type { CallOf, Family } from '../../../core/family'
 import { done, refuse } from '../../../core/reply'
 import { now } from '../../../core/time'
 import { projectsOf } from '../../../core/workspaces'
 import { approvalPlaceOf } from '../access'
 import { controlsIn } from '../controls'
-import { earlierSteps, type Decision } from '../flow/decide'
-import { duePeople, type Step } from '../flow/flow'
-import { facesOf, membersAmong } from '../../../core/people'
+import type { Decision } from '../flow/decide'
+import { membersAmong } from '../../../core/people'
 import { applicationTable, namedApplication } from './application'
 import { apply } from './apply'
 import { applicationDetails } from './details'
 import { entryTable } from './entries'
+import { passOn } from './leaving'
 import { applicationRow, listedApplications } from './list'
 import { decideOn, urge, withdrawApplication } from './moves'
+import { returnTargets } from './returnTargets'
 
 const WITHDRAW = 6
 const URGE = 7
@@ -23,6 +23,11 @@ const URGE = 7
 /** What people apply for, on its way through those who decide. */
 export const approvalApplicationsFamily: Family = {
   tables: applicationTable + entryTable,
+  upgrade: passOn,
+  memberLeft: (db, { company_id, project_id }) => {
+    // Who has only left a project department goes on deciding, as a member of the company.
+    if (!project_id) passOn(db, company_id)
+  },
   operations: {
     /** Those for which the caller may apply. */
     projectList: (call) => {
@@ -78,20 +83,7 @@ export const approvalApplicationsFamily: Family = {
       return done('操作成功')
     },
 
-    backUser: (call) => {
-      const { flow } = namedApplication(call)
-      if (!duePeople(flow).some(({ user_id }) => user_id === call.user.id)) refuse('该审批已被处理或已流转')
-      const steps = earlierSteps(flow)
-      const [first, last] = [steps[0], steps.at(-1)]
-      if (!first || !last) refuse('前面没有审批节点，无法退回')
-      const faces = facesOf(
-        call.db,
-        steps.flatMap(({ people }) => people.map(({ user_id }) => user_id)),
-      )
-      const targets = ({ id, approver_type, people }: Step): ReturnTarget[] =>
-        people.map(({ user_id }) => ({ id, approver_type, username: faces.get(user_id)?.username ?? '' }))
-      return { up_examine_list: targets(last), one_examine_list: first === last ? [] : targets(first) }
-    },
+    backUser: (call) => returnTargets(call, namedApplication(call)),
   },
 }
 

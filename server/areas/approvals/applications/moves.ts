@@ -1,9 +1,12 @@
 import type { Database } from '../../../core/database'
 import { refuse } from '../../../core/reply'
+import { withoutAbsent, type Company } from '../flow/absent'
 import { decide, withdraw, type Decision } from '../flow/decide'
-import { waitsFor, type Flow } from '../flow/flow'
+import type { Flow } from '../flow/flow'
+import { companyAround } from '../flow/present'
+import { substitutesNow } from '../rules/substitutes'
 import type { Application } from './application'
-import { DECIDED, enter, followFlow, OWN } from './entries'
+import { DECIDED, enter, followFlow, OWN, remind } from './entries'
 import { tell } from './news'
 
 /** Somebody decides on an application. */
@@ -32,11 +35,24 @@ export function withdrawApplication(
 export function urge(db: Database, application: Application, userId: number): void {
   if (application.user_id !== userId) refuse('只有申请人可以催办')
   if (application.flow.status !== 0) refuse('该申请已结束，无需催办')
-  tell(db, 'urged', application, waitsFor(application.flow))
+  const reminded = remind(db, application.id)
+  if (!reminded.length) refuse('已经催办过了')
+  tell(db, 'urged', application, reminded)
 }
 
+/** The company in which an application passes, with the substitutes that its rule names now. */
+export const companyOfApplication = (
+  db: Database,
+  application: Application,
+  flow = application.flow,
+): Company =>
+  companyAround(db, application.company_id, flow, ({ from_type }) =>
+    substitutesNow(db, application, application.template_id, from_type),
+  )
+
 /** Stores the flow, brings everybody's lists in line and tells those concerned. */
-export function moveOn(db: Database, before: Application, flow: Flow, at: number): Application {
+export function moveOn(db: Database, before: Application, moved: Flow, at: number): Application {
+  const flow = withoutAbsent(moved, companyOfApplication(db, before, moved), at)
   const application = { ...before, flow }
   db.run(
     'update approval_applications set flow = ?, status = ? where id = ?',

@@ -37,7 +37,7 @@ export function decide(before: Flow, userId: number, decision: Decision, at: num
     case 3: {
       const others = othersIn(decision.people, userId)
       if (!others.length) refuse('请选择转审人')
-      for (const person of own) person.child = others.map(personOf)
+      for (const person of own) person.child = newTo(step, person, others).map(personOf)
       break
     }
     case 4: {
@@ -76,10 +76,12 @@ export function withdraw(flow: Flow): Flow {
 export const earlierSteps = (flow: Flow): Step[] =>
   flow.steps
     .slice(0, placeOf(flow))
-    .filter(({ type, people }) => type === 0 && people.some(({ user_id }) => user_id !== NOBODY))
+    .filter(
+      ({ type, people }) => type === 0 && people.flatMap(deciders).some(({ user_id }) => user_id !== NOBODY),
+    )
 
 /** Passes the steps that wait for nobody, and the flow itself after the last. */
-function goOn(flow: Flow, at: number): Flow {
+export function goOn(flow: Flow, at: number): Flow {
   for (;;) {
     const step = currentStep(flow)
     if (!step) return flow.status === 0 ? { ...flow, status: 1 } : flow
@@ -87,6 +89,13 @@ function goOn(flow: Flow, at: number): Flow {
     if (!absent.length) return flow
     for (const person of absent) Object.assign(person, { status: 1, at })
   }
+}
+
+/** Who shares the decision already doesn't get it again. */
+function newTo(step: Step, person: Person, others: number[]): number[] {
+  const sharing = step.people.map(deciders).find((people) => people.includes(person)) ?? []
+  const found = others.filter((id) => !sharing.some(({ user_id }) => user_id === id))
+  return found.length ? found : refuse('所选人员已在审批该申请，请选择其他人')
 }
 
 const othersIn = (people: number[], userId: number) => [...new Set(people)].filter((id) => id !== userId)

@@ -1,6 +1,6 @@
 import type { ApprovalRule, RuleNode, SavedNode } from '../../../../src/service/types/approvalRule'
-import type { Database } from '../../../core/database'
-import type { Call, Family } from '../../../core/family'
+import type { CompanySide } from '../../../core/access'
+import type { Call, CallOf, Family } from '../../../core/family'
 import { idsIn, readJson, type Sent } from '../../../core/params'
 import { done, refuse } from '../../../core/reply'
 import { approvalPlaceOf, requireManager } from '../access'
@@ -8,7 +8,8 @@ import { membersAmong } from '../../../core/people'
 import { companyOfTemplate } from '../templates/template'
 import { nodesToStore, rulePeople } from './nodes'
 import { processOf } from './process'
-import { originIn, ruleFor, rulesWhere, ruleTable, type Rule, type StoredNode } from './rule'
+import { originIn, ownRule, ruleFor, rulesWhere, ruleTable, type Rule, type StoredNode } from './rule'
+import { decidingOn } from './steps'
 
 /** By which rules the applications of a template pass: three of them for each, by where an application starts. */
 export const approvalRulesFamily: Family = {
@@ -22,7 +23,7 @@ export const approvalRulesFamily: Family = {
       const rule = ruleFor(db, templateId, origin)
       if (params.number('source') === 0) {
         requireManager(at)
-        return ruleRecord(db, rule, rule.nodes)
+        return ruleRecord(call, at, rule, rule.nodes)
       }
       const company = rulesWhere(
         db,
@@ -30,8 +31,12 @@ export const approvalRulesFamily: Family = {
         templateId,
       )[0]
       const { nodes, is_opinion } = processOf(rule, origin.project_id ? company : undefined)
-      const stored = nodes.map(({ substitutes, ...node }) => node)
-      const record = ruleRecord(db, { ...rule, is_opinion }, stored)
+      const place = { company_id: at.companyId, project_id: at.projectId }
+      const passed = nodes.map(({ whenNobody, ...node }) => ({
+        ...node,
+        people: node.type === 0 ? decidingOn(db, place, { ...node, whenNobody }) : node.people,
+      }))
+      const record = ruleRecord(call, at, { ...rule, is_opinion }, passed)
       const isChosenLater = (node: RuleNode) => node.is_optional && !node.user_list?.length
       return {
         ...record,
@@ -45,12 +50,10 @@ export const approvalRulesFamily: Family = {
       const { db, params } = call
       const companyId = params.id('company_id')
       const templateId = ownTemplate(call, companyId)
-      const rule =
-        rulesWhere(db, 'r.id = ? and r.template_id = ?', params.id('template_rule_id'), templateId)[0] ??
-        refuse('审批规则已变化，请重新打开')
+      const rule = ruleToSave(call, templateId)
       requireManager(approvalPlaceOf(call, companyId, rule.project_id))
       const sent = params.list<SavedNode>('rule_node_arr')
-      const nodes = nodesToStore(db, companyId, sent, (node) => sectionOf(node, rule))
+      const nodes = nodesToStore(db, companyId, sent, (node) => sectionOf(node, rule), rule.nodes)
       db.run(
         'update approval_rules set apply_type = ?, node_two_status = ?, applicants = ?, nodes = ? where id = ?',
         params.number('apply_type') === 2 ? 2 : 1,
@@ -66,7 +69,7 @@ export const approvalRulesFamily: Family = {
       const { db, params } = call
       const origin = originIn(call)
       const at = requireManager(approvalPlaceOf(call, params.id('company_id'), origin.project_id))
-      const rule = ruleFor(db, ownTemplate(call, at.companyId), origin)
+      const rule = ownRule(db, ownTemplate(call, at.companyId), origin)
       const [[name, value] = []] = Object.entries(readJson(params.text('operate_arr')) ?? {})
       if (name === 'assign_user_id') {
         const assigned = membersAmong(db, at.companyId, idsIn(String(value)))
@@ -93,7 +96,18 @@ function ownTemplate({ db, params }: Call<'template_id'>, companyId: number): nu
 const sectionOf = (node: Sent<SavedNode>, { project_id }: Rule) =>
   project_id ? (Number(node.from_type) === 2 ? 2 : 1) : 0
 
-function ruleRecord(db: Database, rule: Rule, nodes: StoredNode[]): ApprovalRule {
-  const { assigned, applicants, type, project_id, template_id, nodes: _, ...settings } = rule
-  return { ...settings, ...rulePeople(db, rule, nodes) }
+/** The rule that a call names by its id. One that nobody has changed yet has none: the project department says which. */
+function ruleToSave({ db, params }: CallOf<'ruleNode'>, templateId: number): Rule {
+  const id = params.id('template_rule_id')
+  if (!id) {
+    const isHeadquarters = params.text('project_id') === ''
+    return ownRule(db, templateId, { type: isHeadquarters ? 1 : 2, project_id: params.id('project_id') })
+  }
+  const [rule] = rulesWhere(db, 'r.id = ? and r.template_id = ?', id, templateId)
+  return rule ?? refuse('审批规则已变化，请重新打开')
+}
+
+function ruleRecord({ db }: Call, at: CompanySide, rule: Rule, nodes: StoredNode[]): ApprovalRule {
+  const { id, assigned, applicants, type, project_id, template_id, nodes: _, ...settings } = rule
+  return { id: id || '', ...settings, ...rulePeople(db, at.companyId, rule, nodes) }
 }

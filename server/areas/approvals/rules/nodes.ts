@@ -1,24 +1,27 @@
 import type { NodeMember, RuleNode, SavedNode } from '../../../../src/service/types/approvalRule'
 import type { Database } from '../../../core/database'
 import { nextId } from '../../../core/ids'
-import { idsIn, type Sent } from '../../../core/params'
+import { idIn, idsIn, type Sent } from '../../../core/params'
 import { refuse } from '../../../core/reply'
 import { facesOf, membersAmong } from '../../../core/people'
 import type { StoredNode } from './rule'
 
-/** The nodes of an edited process. Copied ones bring the ids of another rule, so all get new ones. */
+/** The nodes of an edited process. Those that it had before keep their ids; copied ones bring the ids of another rule. */
 export function nodesToStore(
   db: Database,
   companyId: number,
   sent: Sent<SavedNode>[],
   sectionOf: (node: Sent<SavedNode>) => StoredNode['from_type'],
+  before: StoredNode[] = [],
 ): StoredNode[] {
-  const firstId = nextId(db, 'record', Math.max(1, sent.length))
-  return sent.map((node, place) => {
+  const known = new Set(before.map(({ id }) => id))
+  return sent.map((node) => {
     const type = Number(node.type) === 1 ? 1 : 0
     const people = membersAmong(db, companyId, idsIn(String(node.approver_user_ids ?? '')))
     if (type === 0 && !people.length) refuse('审批人不能为空')
-    return { ...settingsOf(node), id: firstId + place, type, from_type: sectionOf(node), people }
+    const stays = known.delete(idIn(node.id))
+    const id = stays ? idIn(node.id) : nextId(db)
+    return { ...settingsOf(node), id, type, from_type: sectionOf(node), people }
   })
 }
 
@@ -33,13 +36,15 @@ function settingsOf(node: Sent<SavedNode>) {
   } as const
 }
 
-/** The people and the nodes of a rule as the app reads them. */
+/** The people and the nodes of a rule as the app reads them, without those who have left. */
 export function rulePeople(
   db: Database,
+  companyId: number,
   rule: Record<'assigned' | 'applicants', number[]>,
   nodes: StoredNode[],
 ) {
-  const faces = facesOf(db, [...rule.assigned, ...rule.applicants, ...nodes.flatMap(({ people }) => people)])
+  const ids = [...rule.assigned, ...rule.applicants, ...nodes.flatMap(({ people }) => people)]
+  const faces = facesOf(db, membersAmong(db, companyId, ids))
   const members = (ids: number[]): NodeMember[] => ids.flatMap((id) => faces.get(id) ?? [])
   return {
     assign_list: members(rule.assigned).map(({ id, username }) => ({

@@ -1,9 +1,9 @@
 import type { Database } from '../../../core/database'
 import { rulesWhere, type Origin, type Rule, type StoredNode } from './rule'
+import type { WhenNobody } from './substitutes'
 
 export interface ProcessNode extends StoredNode {
-  /** Who decides when nobody is found; without them it passes. */
-  substitutes: number[]
+  whenNobody: WhenNobody
 }
 
 /** What an application passes that starts at an origin. */
@@ -60,7 +60,7 @@ export function processOf(rule: Rule, company?: Rule): Process {
 }
 
 const nodesOf = ({ nodes, approver_null_type, assigned }: Rule): ProcessNode[] =>
-  nodes.map((node) => ({ ...node, substitutes: approver_null_type === 2 ? assigned : [] }))
+  nodes.map((node) => ({ ...node, whenNobody: { approver_null_type, assigned } }))
 
 export const mayApply = ({ rule: { apply_type, applicants } }: Process, userId: number): boolean =>
   apply_type !== 2 || applicants.includes(userId)

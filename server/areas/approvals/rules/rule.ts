@@ -1,7 +1,7 @@
 import type { ApprovalRule, RuleNode } from '../../../../src/service/types/approvalRule'
 import type { Database } from '../../../core/database'
 import type { Call } from '../../../core/family'
-import { nextId } from '../../../core/ids'
+import { insert } from '../../../core/insert'
 
 /** Where the applications start for which a rule holds: see RulePlace of the app. */
 export interface Origin {
@@ -71,27 +71,49 @@ export function rulesWhere(db: Database, condition: string, ...values: number[])
     }))
 }
 
-/** The rule of a template for an origin. It begins with the first look at it, in a department as the company has set it. */
+/** The rule of a template for an origin. A department that has changed nothing yet goes by what the company has set. */
 export function ruleFor(db: Database, templateId: number, { type, project_id }: Origin): Rule {
-  const find = (projectId = project_id) =>
-    rulesWhere(db, 'r.template_id = ? and r.type = ? and r.project_id = ?', templateId, type, projectId)[0]
-  const known = find()
-  if (known) return known
-  const company = find(0)
-  db.run(
-    `insert into approval_rules
-       (id, template_id, type, project_id, status, is_countersign_auth, apply_type, applicants)
-     values (?, ?, ?, ?, ?, ?, ?, ?)`,
-    nextId(db),
+  const [nearest] = rulesWhere(
+    db,
+    't.id = ? and r.type = ? and r.project_id in (0, ?) order by r.project_id desc',
     templateId,
     type,
     project_id,
-    company?.status ?? 0,
-    company?.is_countersign_auth ?? 0,
-    company?.apply_type ?? 1,
-    JSON.stringify(company?.applicants ?? []),
   )
-  return find()!
+  if (nearest?.project_id === project_id) return nearest
+  const { status, is_countersign_auth, apply_type, applicants } = nearest ?? blank
+  return {
+    ...blank,
+    ...{ type, project_id, template_id: templateId },
+    ...{ status, is_countersign_auth, apply_type, applicants },
+  }
+}
+
+const blank: Omit<Rule, keyof Origin | 'template_id'> = {
+  id: 0,
+  status: 0,
+  is_countersign_auth: 0,
+  is_opinion: 0,
+  approver_null_type: 0,
+  apply_type: 1,
+  node_two_status: 0,
+  assigned: [],
+  applicants: [],
+  nodes: [],
+}
+
+/** The same to be changed: from now on it is the origin's own. */
+export function ownRule(db: Database, templateId: number, origin: Origin): Rule {
+  const rule = ruleFor(db, templateId, origin)
+  if (rule.id) return rule
+  const { status, is_countersign_auth, apply_type, applicants } = rule
+  const id = insert(db, 'approval_rules', {
+    template_id: templateId,
+    ...origin,
+    ...{ status, is_countersign_auth, apply_type },
+    applicants: JSON.stringify(applicants),
+  })
+  return { ...rule, id }
 }
 
 export function originIn({ params }: Call<'type' | 'project_id'>): Origin {

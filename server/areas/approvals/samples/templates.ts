@@ -2,7 +2,7 @@ import type { ApprovalRule } from '../../../../src/service/types/approvalRule'
 import { nextId } from '../../../core/ids'
 import type { Database } from '../../../core/database'
 import { insert } from '../../../core/insert'
-import { ruleFor, type Origin, type StoredNode } from '../rules/rule'
+import { ownRule, type Origin, type StoredNode } from '../rules/rule'
 import { recommendedTemplates } from '../templates/recommended'
 
 /** The company's own templates by their groups; all of them began as recommended ones. */
@@ -80,7 +80,7 @@ export function addTemplates(db: Database, companyId: number, projectIds: number
   })
 
   const setRule = (template: string, origin: Origin, nodes: Node[], settings: Settings = {}) => {
-    const { id } = ruleFor(db, ids.get(template)!, origin)
+    const { id } = ownRule(db, ids.get(template)!, origin)
     const stored = nodes.map((node, place): StoredNode => ({
       id: nextId(db),
       ext_id: place + 1,

@@ -1,6 +1,6 @@
 import { purchaseActions } from '../../../../src/service/purchaseActions'
 import type { Database } from '../../../core/database'
-import type { Call, CallOf } from '../../../core/family'
+import type { Author, CallOf } from '../../../core/family'
 import { nextId } from '../../../core/ids'
 import { facesOf } from '../../../core/people'
 import { done, refuse, type Reply } from '../../../core/reply'
@@ -8,11 +8,9 @@ import { now } from '../../../core/time'
 import { decide, start, withdraw } from '../../approvals/flow/decide'
 import { copiedTo, currentStep, waitsFor, type Flow } from '../../approvals/flow/flow'
 import { stepsFor } from '../../approvals/rules/steps'
-import { purchaseRule } from '../purchaseRules'
+import { purchaseRule, whenNobodyIn } from '../purchaseRule'
 import { dueCheck, findOrder, noteDeed, orderWith, type StoredOrder } from './order'
-import { update } from './write'
-
-type Author = Pick<Call, 'db' | 'user'>
+import { isApproved, update } from './write'
 
 const MOVED_ON = '该订单的审批状态已变化，请刷新后查看'
 
@@ -26,8 +24,9 @@ export function withdrawApproval(call: CallOf<'purchaseDelCheck'>): Reply {
   if (!isOffered(call, order, 'withdraw') || !order.flow) refuse(MOVED_ON)
   const told = waitsFor(order.flow)
   follow(call.db, order.id, withdraw(order.flow))
-  // The order stands where it stood before.
-  update(call.db, order.id, { check_status: 0, flow: '' })
+  // The order stands where it stood before, unless no approval is wanted any more.
+  const status = isApproved(call.db, order) ? order.status : 1
+  update(call.db, order.id, { status, check_status: 0, flow: '' })
   noteDeed(call, order, '撤销了采购订单的审批', told, now())
   return done('已撤销审批')
 }
@@ -56,10 +55,8 @@ export function startApproval({ db, user }: Author, order: StoredOrder, at: numb
   const { company_id: companyId, project_id: projectId } = order
   const rule = purchaseRule(db, { companyId, projectId })
   if (rule?.status !== 1) return refuse('采购订单审批功能未启用')
-  const substitutes = rule.approver_null_type === 2 ? rule.assigned : []
-  const steps = rule.nodes.flatMap((node) =>
-    stepsFor(db, companyId, { ...node, substitutes }, node.people, user.id),
-  )
+  const whenNobody = whenNobodyIn(rule)
+  const steps = rule.nodes.flatMap((node) => stepsFor(db, order, { ...node, whenNobody }, user.id))
   if (!steps.some(({ type }) => type === 0)) refuse('请先设置采购订单的审批流程')
   const flow = start(steps, at)
   update(db, order.id, { sp_create_man_id: user.id, sp_created_at: at })
@@ -73,7 +70,7 @@ export function checkOrder({ db, user }: Author, order: StoredOrder, status: 1 |
 }
 
 /** An order that has passed can be taken; a rejected one can only be copied. */
-function moveOn({ db, user }: Author, order: StoredOrder, flow: Flow, deed: string, at: number): void {
+export function moveOn({ db, user }: Author, order: StoredOrder, flow: Flow, deed: string, at: number): void {
   const outcome = {
     0: { check_status: 1 },
     1: { check_status: 2, status: 1 },

@@ -1,5 +1,6 @@
 import type { Family } from '../../../core/family'
 import { decideOnOrder, submitOrder, withdrawApproval } from './check'
+import { orderMemberLeft, passOrdersOn } from './leaving'
 import { APPLICATION, MATERIALS, orderTables, orderWith } from './order'
 import { listOrders, orderDetails, orderItem } from './read'
 import { changeStatus, pinOrder } from './status'
@@ -8,6 +9,8 @@ import { saveOrder, savePurchase } from './write'
 /** What a project department wants to have bought. */
 export const purchaseOrdersFamily: Family = {
   tables: orderTables,
+  upgrade: passOrdersOn,
+  memberLeft: orderMemberLeft,
   seeRecord(call, id) {
     const isOrder = call.db.get('select 1 from purchase_orders where id = ?', id)
     return isOrder ? orderWith(call, id) : undefined

@@ -7,10 +7,10 @@ import type {
 import { companyOf, workspaceOf, type Place } from '../../../core/access'
 import type { Change } from '../../../core/changes'
 import type { Database } from '../../../core/database'
-import type { Call } from '../../../core/family'
+import type { Author, Call } from '../../../core/family'
 import { refuse } from '../../../core/reply'
 import { requireView } from '../../../core/rights'
-import type { Flow } from '../../approvals/flow/flow'
+import { deciders, type Flow } from '../../approvals/flow/flow'
 import { tellDeed } from '../../messages/tell'
 import { noteOperation } from '../../../core/operationRecords'
 
@@ -130,7 +130,8 @@ export const MATERIALS = `(select group_concat(${NAME} || ' ' || num || unit, '�
 export function orderWith(call: Call, id: number): StoredOrder {
   const { db, user } = call
   const order = findOrder(db, id) ?? refuse('该采购订单不存在或已删除')
-  const asked = order.flow?.steps.flatMap(({ people }) => people.map(({ user_id }) => user_id)) ?? []
+  const people = order.flow?.steps.flatMap((step) => step.people) ?? []
+  const asked = [...people, ...people.flatMap(deciders)].map(({ user_id }) => user_id)
   if ([order.create_man_id, ...asked].includes(user.id)) companyOf(call, order.company_id)
   else requireView(call, workspaceOf(call, order.project_id, order.company_id), APPLICATION)
   return order
@@ -138,8 +139,6 @@ export function orderWith(call: Call, id: number): StoredOrder {
 
 export const itemsOf = (db: Database, orderId: number): StoredItem[] =>
   db.all<StoredItem>('select * from purchase_items where order_id = ? order by sort, id', orderId)
-
-type Author = Pick<Call, 'db' | 'user'>
 
 /** Keeps what the caller has done with an order, and tells those whom it concerns. */
 export function noteDeed({ db, user }: Author, order: StoredOrder, deed: string, told: number[], at: number) {

@@ -26,7 +26,7 @@ import { listRows } from '../../forms/rows'
 import { followOf } from '../../messages/follows'
 import { readAbout } from '../../messages/marks'
 import { formPurchaseAsOrder } from '../formPurchases/asOrder'
-import { purchaseRule } from '../purchaseRules'
+import { purchaseRule } from '../purchaseRule'
 import { APPLICATION, dueCheck, itemsOf, MATERIALS, orderWith, type StoredItem } from './order'
 
 /** Pinned orders come first in every order. */

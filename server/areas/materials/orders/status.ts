@@ -1,8 +1,9 @@
 import { purchaseActions, statusAfter, type StatusAction } from '../../../../src/service/purchaseActions'
-import type { Call, CallOf } from '../../../core/family'
+import type { Workspace } from '../../../core/access'
+import type { Author, Call, CallOf } from '../../../core/family'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { now } from '../../../core/time'
-import { noteDeed, orderWith, type StoredOrder } from './order'
+import { findOrder, noteDeed, orderWith, type StoredOrder } from './order'
 import { isApproved, UNDER_APPROVAL, update } from './write'
 
 const deeds: Record<StatusAction, string> = {
@@ -45,6 +46,23 @@ export function moveOrder(
     check_man_id: buyer[action] ?? order.check_man_id,
   })
   noteDeed({ db, user }, order, deeds[action], [order.create_man_id, order.check_man_id], at)
+}
+
+/** Once orders aren't approved any more, those that nobody has submitted wait for a buyer at once. */
+export function openOrders(
+  call: Author,
+  { companyId, projectId }: Pick<Workspace, 'companyId' | 'projectId'>,
+) {
+  const waiting = call.db.all<{ id: number }>(
+    'select id from purchase_orders where company_id = ? and project_id = ? and status = 0 and check_status = 0',
+    companyId,
+    projectId,
+  )
+  for (const { id } of waiting) {
+    update(call.db, id, { status: 1 })
+    const order = findOrder(call.db, id)!
+    noteDeed(call, order, '停用了采购订单审批，订单可直接接单', [order.create_man_id], now())
+  }
 }
 
 /** For everybody who sees the list. */

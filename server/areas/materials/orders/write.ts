@@ -12,7 +12,7 @@ import { requireRight } from '../../../core/rights'
 import { dayOf, now, startOf } from '../../../core/time'
 import { insert, update as updateRow } from '../../../core/insert'
 import { idOfRecord } from '../../forms/records'
-import { purchaseRule } from '../purchaseRules'
+import { purchaseRule } from '../purchaseRule'
 import {
   APPLICATION,
   dueCheck,
