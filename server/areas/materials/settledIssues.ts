@@ -1,3 +1,4 @@
+import { isSettled } from '../../../src/service/issueState'
 import type { ColumnsChange } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
@@ -76,6 +77,6 @@ function dropIncome({ db }: Author, issue: StoredRecord): void {
 
 /** The detail page says whether money was collected, and whether that is taken back. */
 export function bookSettlement(call: Call<keyof ColumnsChange>, issue: StoredRecord): void {
-  if (call.params.text('add_sz') === '1' && issue.check_status === '1') bookIncome(call, issue)
-  if (call.params.text('del_sz') === '1' && issue.check_status === '0') dropIncome(call, issue)
+  if (call.params.text('add_sz') === '1' && isSettled(issue)) bookIncome(call, issue)
+  if (call.params.text('del_sz') === '1' && !isSettled(issue)) dropIncome(call, issue)
 }

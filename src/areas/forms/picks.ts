@@ -26,7 +26,7 @@ export interface PickedLabourFeature {
 
 export interface PickedContract {
   name: string
-  /** 1 under way, 2 ended, 3 settled. */
+  /** Its state, counted from 1. */
   type: number
   num: string
   supplierName: string

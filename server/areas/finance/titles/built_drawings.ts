@@ -1,16 +1,23 @@
+import {
+  DONE,
+  IN_REVIEW,
+  RETURNED,
+  reviewTurns,
+  REVISING,
+  stageOf,
+  type ReviewState,
+} from '../../../../src/service/drawingReview'
 import { refuse } from '../../../core/reply'
 import { day, nth, whole } from '../../../sample/writer'
+import type { Columns } from '../../forms/columns'
 import { area, attachments, driveFiles, links, must, text } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { drawingLibrary } from '../sampleDrawings'
 
-/** Stage and state of the review, and what can follow: a returned drawing is back at the first stage. */
-const turns: Partial<Record<string, string[]>> = {
-  '0 0': ['1 1'],
-  '0 3': ['1 1'],
-  '1 1': ['2 2', '0 3'],
-  '2 2': ['0 0'],
-}
+const isTurn = (after: Columns, before: Columns) =>
+  reviewTurns[Number(before.check_status) as ReviewState].some(
+    (state) => after.check_status === String(state) && after.check_status2 === String(stageOf(state)),
+  )
 
 const revisions = ['平面图修订', '给排水立管位置修订', '电气桥架走向修订', '门窗表修订', '屋面排水修订']
 
@@ -23,13 +30,12 @@ export const revisedDrawings = template(
     // State and stage of the review, and why it was returned.
     own: ['check_status', 'check_status2', 'reamrk'],
     checkTurn(after, before) {
-      const [from, to] = [before, after].map((at) => `${at.check_status2} ${at.check_status}`)
-      if (!turns[from!]?.includes(to!)) refuse('该修订的状态已更新，请返回查看')
+      if (!isTurn(after, before)) refuse('该修订的状态已更新，请返回查看')
     },
     sample(writer) {
       const library = drawingLibrary(writer)
       for (let number = 0; number < 22; number++) {
-        const [state, stage] = number < 12 ? [2, 2] : number < 16 ? [1, 1] : number < 18 ? [3, 0] : [0, 0]
+        const state = number < 12 ? DONE : number < 16 ? IN_REVIEW : number < 18 ? RETURNED : REVISING
         const drawings = [nth(library.drawings, number), nth(library.drawings, number + 3)]
         const values = {
           修订内容: `${nth(['1 号楼', '2 号楼', '3 号楼', '地下室'], number)}${nth(revisions, number)}`,
@@ -38,11 +44,11 @@ export const revisedDrawings = template(
         }
         const { id } = writer.add('修订竣工图', day(58 + number * 13), values, {
           check_status: state,
-          check_status2: stage,
+          check_status2: stageOf(state),
           ext1: drawings.map((drawing) => drawing.id).join(),
-          reamrk: state === 3 ? '标高与现场实测不符，请复核后重新提交。' : '',
+          reamrk: state === RETURNED ? '标高与现场实测不符，请复核后重新提交。' : '',
         })
-        if (state === 3) writer.check(id)
+        if (state === RETURNED) writer.check(id)
       }
     },
   },

@@ -1,3 +1,4 @@
+import { SETTLED } from '../../../../src/service/issueState'
 import { day, nth } from '../../../sample/writer'
 import {
   area,
@@ -29,7 +30,7 @@ export const issues = template(
   ],
   {
     naming: ['领用方', '领用日期'],
-    // 1 once it is settled, in the way that stands in ext6.
+    // Whether it is settled, and in which way.
     own: ['check_status', 'ext6'],
     follow: bookSettlement,
     afterChange: followRecord,
@@ -41,7 +42,7 @@ export const issues = template(
         const fee = 150 + number * 35
         const items = itemsFrom(writer, number, '领用数量', { 待结费用: String(fee) })
         const values = { 领用日期: date, 领用方: nth(receivers, number), 领用人: '马德福', 物资: items }
-        const settled = number < 9 ? { check_status: 1, ext6: '从工程款中扣除' } : {}
+        const settled = number < 9 ? { check_status: SETTLED, ext6: '从工程款中扣除' } : {}
         const { id } = writer.add('领用', date, values, { price1: items.length * fee, ...settled })
         if ('check_status' in settled) writer.check(id)
       }

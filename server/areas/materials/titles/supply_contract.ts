@@ -1,3 +1,4 @@
+import { ENDED, OPEN, SETTLED } from '../../../../src/service/contractState'
 import { now } from '../../../core/time'
 import { day, linksTo, nth, seconds, textIn } from '../../../sample/writer'
 import { valueOf } from '../../forms/fields'
@@ -50,7 +51,7 @@ export const supplyContracts = template(
         const kind = nth(kinds, number)
         const price = 86_000 + ((number * 17) % 24) * 41_500
         const comparison = nth(writer.made('量价对比'), number)
-        const state = number < 4 ? 2 : number < 7 ? 1 : 0
+        const state = number < 4 ? SETTLED : number < 7 ? ENDED : OPEN
         const short = name.replace(/(有限公司|经营部|商行)$/, '')
         const values = {
           合同编号: `GYHT-2026-${String(number + 1).padStart(3, '0')}`,
@@ -68,7 +69,7 @@ export const supplyContracts = template(
           check_status3: state,
           cite_id: comparison.id,
           ext3: seconds(date),
-          ext4: state === 2 ? String(Math.round(price * 0.98)) : '',
+          ext4: state === SETTLED ? String(Math.round(price * 0.98)) : '',
         })
       }
     },

@@ -1,3 +1,4 @@
+import { APPROVED, DECLARED, isApproved } from '../../../../src/service/paymentState'
 import { refuse } from '../../../core/reply'
 import { startOf } from '../../../core/time'
 import { day } from '../../../sample/writer'
@@ -6,19 +7,19 @@ import { area, date, money, must } from '../../forms/templates/fields'
 import { template, type Step } from '../../forms/templates/template'
 
 const approve: Step = (before, sent) => {
-  if (before.check_status === '1') refuse('该申报已审定')
+  if (isApproved(before)) refuse('该申报已审定')
   const ext1 = sent.text('ext1')
   if (startOf(ext1) === undefined) refuse('请选择审定时间')
   const price2 = amount(sent.text('price2')) || refuse('请输入审定金额')
   return {
-    columns: { check_status: '1', price2, ext1, ext3: sent.text('ext3') },
+    columns: { check_status: String(APPROVED), price2, ext1, ext3: sent.text('ext3') },
     info: `审定金额${price2}元`,
   }
 }
 
 const revoke: Step = (before) => {
-  if (before.check_status !== '1') refuse('该申报尚未审定')
-  return { columns: { check_status: '0', price2: '', ext1: '' }, info: '撤销了审定' }
+  if (!isApproved(before)) refuse('该申报尚未审定')
+  return { columns: { check_status: String(DECLARED), price2: '', ext1: '' }, info: '撤销了审定' }
 }
 
 export const paymentDeclarations = template(
@@ -35,7 +36,7 @@ export const paymentDeclarations = template(
         const declared = 1_850_000 + ((number * 7) % 22) * 143_000
         const values = { 申报金额: String(declared), 申报时间: date, 备注: `第 ${number + 1} 期工程进度款` }
         const approval = {
-          check_status: 1,
+          check_status: APPROVED,
           price2: Math.round(declared * 0.96),
           ext1: day(66 + number * 13),
           ext3: '已按现场进度核定',

@@ -1,15 +1,18 @@
 import { lastChange, type RecordBadge, type RecordBook } from '@/areas/records/recordBook'
+import { DONE, IN_REVIEW, RETURNED, reviewStates, REVISING, type ReviewState } from '@/service/drawingReview'
+import type { FormRecord } from '@/service/types/formRecord'
 
-/** The stages of the review, `check_status2`. */
-export const reviewStages = ['待修订', '待审阅', '已完成']
+const colours: Record<ReviewState, string> = {
+  [REVISING]: '#155ddd',
+  [IN_REVIEW]: '#ec9201',
+  [DONE]: '#04a612',
+  [RETURNED]: '#ff0000',
+}
 
-/** Its states, `check_status`. A returned drawing is at the first stage again. */
-const states: RecordBadge[] = [
-  { text: '待修订', color: '#155ddd' },
-  { text: '待审阅', color: '#ec9201' },
-  { text: '已完成', color: '#04a612' },
-  { text: '审阅退回', color: '#ff0000' },
-]
+function stateBadge({ check_status }: FormRecord): RecordBadge {
+  const state = Number(check_status) as ReviewState
+  return { text: reviewStates[state], color: colours[state] }
+}
 
 /** Its drawings are stored as the contents of the application's drive folder. */
 export const book: RecordBook = {
@@ -19,7 +22,7 @@ export const book: RecordBook = {
   card: (field, record) => ({
     title: field('修订内容', '--'),
     rows: [lastChange(record.last_username, record)],
-    marks: [states[Number(record.check_status)]!],
+    marks: [stateBadge(record)],
   }),
   detail: (field) => ({ title: field('修订内容', '--'), rows: [['描述', field('描述')]] }),
   links: 'made',

@@ -1,3 +1,4 @@
+import { countedFrom1 } from '@/service/contractState'
 import { readFields } from '../readFields'
 import type {
   InvoiceFolderRef,
@@ -73,7 +74,7 @@ export function toContract({
   const field = readFields(data_object)
   return {
     name: field('合同名称'),
-    type: Number(check_status3) + 1,
+    type: countedFrom1(check_status3),
     num: field('合同编号'),
     supplierName: field('供应商'),
     id,

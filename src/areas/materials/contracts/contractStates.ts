@@ -1,15 +1,16 @@
 import type { RecordBadge } from '@/areas/records/recordBook'
+import { contractStates, ENDED, OPEN, SETTLED, type ContractState } from '@/service/contractState'
 
-export const OPEN = 0
-export const ENDED = 1
-export const SETTLED = 2
+/** Pages differ in the colours. */
+export const stateBadges = (
+  colours: Record<ContractState, string>,
+): Record<number, RecordBadge | undefined> => ({
+  [OPEN]: { text: contractStates[OPEN], color: colours[OPEN] },
+  [ENDED]: { text: contractStates[ENDED], color: colours[ENDED] },
+  [SETTLED]: { text: contractStates[SETTLED], color: colours[SETTLED] },
+})
 
-/** By the column `check_status3`. */
-export const contractStates: RecordBadge[] = [
-  { text: '进行中', color: '#00ca1a' },
-  { text: '已终止', color: '#ff9c00' },
-  { text: '已结算', color: 'red' },
-]
+export const contractBadges = stateBadges(['#00ca1a', '#ff9c00', 'red'])
 
 /** By the field 合同类型. */
 export const contractTypes: Record<string, RecordBadge | undefined> = {

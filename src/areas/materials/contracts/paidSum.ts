@@ -1,4 +1,4 @@
-import { ENDED, SETTLED } from './contractStates'
+import { ENDED, SETTLED } from '@/service/contractState'
 
 /** The whole number at the beginning of a text: what a contract's page counts with, and shows. */
 export function wholeNumber(text: string | number): number | undefined {

@@ -3,15 +3,15 @@ import { Field } from 'vant'
 import { confirmed } from '@/components/dialogs/confirmed'
 import { showToast, underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
+import { ENDED, OPEN, SETTLED, type ContractState } from '@/service/contractState'
 import type { FormRecordDetails } from '@/service/types/formRecord'
 import { useSave } from '@/service/useSave'
-import { ENDED, OPEN, SETTLED } from './contractStates'
 
 /** Ends, settles and restores a supply contract, after asking. */
 export function useContractSteps(reload: () => Promise<unknown>) {
   const { save } = useSave({ says: '' })
 
-  const write = ({ id }: FormRecordDetails, columns: { check_status3: number; ext4?: string }) =>
+  const write = ({ id }: FormRecordDetails, columns: { check_status3: ContractState; ext4?: string }) =>
     underVeil(save($api.yc_save, { id, save_data: JSON.stringify([columns]) }, reload))
 
   async function end(contract: FormRecordDetails) {

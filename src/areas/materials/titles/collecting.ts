@@ -1,4 +1,5 @@
 import { yuan } from '@/app/format/money'
+import { isSettled } from '@/service/issueState'
 import type { FormRecord } from '@/service/types/formRecord'
 import { sum } from '../../forms/columnReaders'
 import { rowsIn, type FieldReader } from '../../forms/readFields'
@@ -16,7 +17,7 @@ function issueCard(field: FieldReader, record: FormRecord, handler: string): Rec
       [handler, `${field(['领用人', handler])}, ${field('领用日期')}`],
       lastChange(record.last_username, record),
     ],
-    amount: { text: yuan(totalFee(field)), color: record.check_status === 1 ? '#155ddd' : '#ff1d1d' },
+    amount: { text: yuan(totalFee(field)), color: isSettled(record) ? '#155ddd' : '#ff1d1d' },
     query: { settle: 0 },
   }
 }

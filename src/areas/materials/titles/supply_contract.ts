@@ -1,14 +1,15 @@
 import { yuan } from '@/app/format/money'
 import { filled, lastChange, type RecordBook, type RecordRow } from '@/areas/records/recordBook'
+import { countedFrom1, OPEN } from '@/service/contractState'
 import { always, text } from '../../forms/columnReaders'
-import { contractStates, contractTypes, OPEN } from '../contracts/contractStates'
+import { contractBadges, contractTypes } from '../contracts/contractStates'
 
 export const book: RecordBook = {
   title: '供应合同',
   picture: 'gyht.png',
   search: 'text',
   card: (field, record) => {
-    const state = contractStates[record.check_status3]
+    const state = contractBadges[record.check_status3]
     const type = contractTypes[field('合同类型')] ?? contractTypes.固定总价!
     const [price, tag] = [field('合同价'), field('标签')]
     const settlement: RecordRow[] =
@@ -26,7 +27,7 @@ export const book: RecordBook = {
         ...filled(['标签', tag]),
         lastChange(record.username, record),
       ],
-      query: { status: record.check_status3 + 1, contractType: field('合同类型'), category: tag },
+      query: { status: countedFrom1(record.check_status3), contractType: field('合同类型'), category: tag },
     }
   },
   links: 'made',

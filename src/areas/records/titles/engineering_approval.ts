@@ -1,11 +1,9 @@
 import { yuan } from '@/app/format/money'
 import type { RecordBadge, RecordBook, RecordRow } from '../recordBook'
-import type { RecordColumns } from '@/service/types/formRecord'
+import { isApproved } from '@/service/paymentState'
 
 export const declared: RecordBadge = { text: '申报中', color: '#155ddd' }
 export const approved: RecordBadge = { text: '已审定', color: '#00c567' }
-
-export const isApproved = ({ check_status }: RecordColumns) => Number(check_status) === 1
 
 const amount = (label: string, value: string, { color }: RecordBadge): RecordRow => [
   label,
