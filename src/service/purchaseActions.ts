@@ -1,3 +1,14 @@
+import {
+  AGREED,
+  BUYING,
+  CANCELLED,
+  NOT_OPEN,
+  COMPLETED,
+  IN_CHECK,
+  REJECTED,
+  UNCHECKED,
+  WAITING,
+} from './orderState'
 import { sameId } from './reply'
 import type { UserId } from './types/personIds'
 import type { OrderItem, OrderState, OrderStatus } from './types/purchaseOrder'
@@ -28,28 +39,31 @@ type Rule = (order: Pick<OrderState, 'status' | 'check_status'>, part: Part) => 
 
 /** When an action is offered, and to whom; in the order in which pages show them. */
 const rules: Record<OrderAction, Rule> = {
-  submit: ({ status, check_status }) => status <= 1 && check_status === 0,
-  giveBack: ({ status }, { isBuyer }) => isBuyer && status === 2,
-  complete: ({ status }, { isBuyer }) => isBuyer && status === 2,
-  reject: ({ check_status }, { isApprover }) => isApprover && check_status !== 0,
-  agree: ({ check_status }, { isApprover }) => isApprover && check_status !== 0,
-  restore: ({ status }, { isCreator }) => isCreator && status === 4,
+  submit: ({ status, check_status }) => status <= WAITING && check_status === UNCHECKED,
+  giveBack: ({ status }, { isBuyer }) => isBuyer && status === BUYING,
+  complete: ({ status }, { isBuyer }) => isBuyer && status === BUYING,
+  reject: ({ check_status }, { isApprover }) => isApprover && check_status !== UNCHECKED,
+  agree: ({ check_status }, { isApprover }) => isApprover && check_status !== UNCHECKED,
+  restore: ({ status }, { isCreator }) => isCreator && status === CANCELLED,
   copy: ({ status, check_status }, { isCreator }) =>
-    isCreator && (status === 3 || (status === 0 && check_status === 3)),
-  cancel: ({ status, check_status }, { isCreator }) => isCreator && status <= 2 && check_status !== 3,
-  withdraw: ({ status, check_status }, { isSubmitter }) => isSubmitter && check_status === 1 && status < 3,
-  take: ({ status, check_status }) => status === 1 && (check_status === 0 || check_status === 2),
+    isCreator && (status === COMPLETED || (status === NOT_OPEN && check_status === REJECTED)),
+  cancel: ({ status, check_status }, { isCreator }) =>
+    isCreator && status <= BUYING && check_status !== REJECTED,
+  withdraw: ({ status, check_status }, { isSubmitter }) =>
+    isSubmitter && check_status === IN_CHECK && status < COMPLETED,
+  take: ({ status, check_status }) =>
+    status === WAITING && (check_status === UNCHECKED || check_status === AGREED),
   edit: ({ status, check_status }, { isCreator }) =>
-    isCreator && (status === 1 || (status === 0 && check_status === 0)),
+    isCreator && (status === WAITING || (status === NOT_OPEN && check_status === UNCHECKED)),
 }
 
 /** What an order becomes. While it is being approved the service refuses these. */
 export const statusAfter = {
-  take: 2,
-  giveBack: 1,
-  complete: 3,
-  cancel: 4,
-  restore: 1,
+  take: BUYING,
+  giveBack: WAITING,
+  complete: COMPLETED,
+  cancel: CANCELLED,
+  restore: WAITING,
 } as const satisfies Partial<Record<OrderAction, OrderStatus>>
 
 export type StatusAction = keyof typeof statusAfter
@@ -77,7 +91,7 @@ export function itemAction(
   { purchase_num }: Pick<OrderItem, 'purchase_num'>,
   user: UserId | undefined,
 ): ItemAction | undefined {
-  if (order.isForm || Number(order.status) !== 2) return
+  if (order.isForm || Number(order.status) !== BUYING) return
   if (purchase_num !== '') return 'correct'
   return purchaseActions(order, user).includes('complete') ? 'fill' : undefined
 }

@@ -7,10 +7,10 @@ import type { InProject, Search } from './place'
 /** 0 bought under a supply contract, 1 without one. */
 export type OrderType = 0 | 1
 
-/** 0 not open yet, 1 waits for a buyer, 2 being bought, 3 completed, 4 cancelled. */
+/** orderState.ts names them. */
 export type OrderStatus = 0 | 1 | 2 | 3 | 4
 
-/** Of its approval: 0 none, 1 under way, 2 agreed, 3 rejected. */
+/** Of its approval; orderState.ts names them. */
 export type OrderCheck = 0 | 1 | 2 | 3
 
 /** What decides on who may do what with an order. */

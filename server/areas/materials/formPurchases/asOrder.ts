@@ -1,6 +1,7 @@
 import { purchaseExtras, type Extra, type ExtraOption } from '../../../../src/service/extras'
+import { statusOfForm, UNCHECKED } from '../../../../src/service/orderState'
 import type { FormPurchase } from '../../../../src/service/types/formPurchase'
-import type { OrderItem, OrderStatus, PurchaseOrder } from '../../../../src/service/types/purchaseOrder'
+import type { OrderItem, PurchaseOrder } from '../../../../src/service/types/purchaseOrder'
 import type { Call } from '../../../core/family'
 import { facesOf } from '../../../core/people'
 import { fieldOf, rowsOf, valueOf, type Row } from '../../forms/fields'
@@ -30,8 +31,8 @@ export function formPurchaseAsOrder(call: Call, id: number): PurchaseOrder | und
     project_id: record.project_id,
     order_sn: record.name,
     type,
-    status: (Number(record.check_status) + 1) as OrderStatus,
-    check_status: 0,
+    status: statusOfForm(record.check_status),
+    check_status: UNCHECKED,
     plan_time_str: valueOf(fields, '计划进场时间'),
     remark: valueOf(fields, '备注'),
     contract_id,

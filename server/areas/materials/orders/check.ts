@@ -1,3 +1,4 @@
+import { AGREED, NOT_OPEN, IN_CHECK, REJECTED, UNCHECKED, WAITING } from '../../../../src/service/orderState'
 import { purchaseActions } from '../../../../src/service/purchaseActions'
 import type { Database } from '../../../core/database'
 import type { Author, CallOf } from '../../../core/family'
@@ -25,8 +26,8 @@ export function withdrawApproval(call: CallOf<'purchaseDelCheck'>): Reply {
   const told = waitsFor(order.flow)
   follow(call.db, order.id, withdraw(order.flow))
   // The order stands where it stood before, unless no approval is wanted any more.
-  const status = isApproved(call.db, order) ? order.status : 1
-  update(call.db, order.id, { status, check_status: 0, flow: '' })
+  const status = isApproved(call.db, order) ? order.status : WAITING
+  update(call.db, order.id, { status, check_status: UNCHECKED, flow: '' })
   noteDeed(call, order, '撤销了采购订单的审批', told, now())
   return done('已撤销审批')
 }
@@ -72,10 +73,10 @@ export function checkOrder({ db, user }: Author, order: StoredOrder, status: 1 |
 /** An order that has passed can be taken; a rejected one can only be copied. */
 export function moveOn({ db, user }: Author, order: StoredOrder, flow: Flow, deed: string, at: number): void {
   const outcome = {
-    0: { check_status: 1 },
-    1: { check_status: 2, status: 1 },
-    2: { check_status: 3, status: 0 },
-    6: { check_status: 0 },
+    0: { check_status: IN_CHECK },
+    1: { check_status: AGREED, status: WAITING },
+    2: { check_status: REJECTED, status: NOT_OPEN },
+    6: { check_status: UNCHECKED },
   } as const
   update(db, order.id, { ...outcome[flow.status], flow: JSON.stringify(flow) })
   const due = follow(db, order.id, flow)

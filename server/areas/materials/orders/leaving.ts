@@ -1,3 +1,4 @@
+import { BUYING, IN_CHECK, WAITING } from '../../../../src/service/orderState'
 import { SUPER_ADMIN, type Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
 import type { Departure } from '../../../core/family'
@@ -20,13 +21,14 @@ export function orderMemberLeft(db: Database, departure: Departure): void {
   // The super administrator works in departments without belonging to them.
   if (roleIn(db, company_id, user.id) === SUPER_ADMIN) return
   const orders = db.all<{ id: number }>(
-    'select id from purchase_orders where status = 2 and check_man_id = ? and company_id = ? and ? in (0, project_id)',
+    `select id from purchase_orders
+     where status = ${BUYING} and check_man_id = ? and company_id = ? and ? in (0, project_id)`,
     user.id,
     company_id,
     project_id,
   )
   for (const { id } of orders) {
-    update(db, id, { status: 1, check_man_id: 0 })
+    update(db, id, { status: WAITING, check_man_id: 0 })
     const order = findOrder(db, id)!
     noteDeed({ db, user }, order, '已离开，采购订单重新等待接单', [order.create_man_id], now())
   }
@@ -36,7 +38,7 @@ export function orderMemberLeft(db: Database, departure: Departure): void {
 export function passOrdersOn(db: Database, companyId = 0): void {
   const stuck = db.all<{ id: number }>(
     `select id from purchase_orders o
-     where check_status = 1 and flow <> '' and ? in (0, company_id) and ${namesAbsent('o')} order by id`,
+     where check_status = ${IN_CHECK} and flow <> '' and ? in (0, company_id) and ${namesAbsent('o')} order by id`,
     companyId,
   )
   for (const { id } of stuck) {

@@ -1,3 +1,4 @@
+import { AGREED, COMPLETED, IN_CHECK, REJECTED, UNCHECKED, WAITING } from '../../../../src/service/orderState'
 import type {
   OrderApprovalNode,
   OrderItem,
@@ -46,8 +47,8 @@ export function listOrders(call: CallOf<'getPurchaseFormList'>): OrderList {
       ${MATERIALS} as material_str`,
     from: `purchase_orders o left join users u on u.id = o.create_man_id left join users b on b.id = o.check_man_id
       where o.project_id = ?1 and (?2 = '' or o.status = ?2) and (?3 = '' or o.check_status = ?3)
-        and (?4 = 0 or (o.status <= 1 and o.check_status in (0, 2)))
-        and (?5 = 0 or o.status >= 3 or o.check_status = 3)
+        and (?4 = 0 or (o.status <= ${WAITING} and o.check_status in (${UNCHECKED}, ${AGREED})))
+        and (?5 = 0 or o.status >= ${COMPLETED} or o.check_status = ${REJECTED})
         and (?6 = '' or instr(lower(o.order_sn), ?6) or exists
           (select 1 from purchase_items where order_id = o.id and instr(lower(title), ?6)))`,
     order: `o.top_time > 0 desc, ${sorts[params.text('order_key')] ?? 'o.id desc'}`,
@@ -61,7 +62,7 @@ export function listOrders(call: CallOf<'getPurchaseFormList'>): OrderList {
     ],
   })
   const data = page.data.map(({ flow, check_man_name, ...row }): OrderRow => {
-    const approver = row.check_status === 1 ? handlerIn(db, JSON.parse(flow) as Flow) : ''
+    const approver = row.check_status === IN_CHECK ? handlerIn(db, JSON.parse(flow) as Flow) : ''
     return { ...row, jbr: approver || check_man_name }
   })
   return { ...page, data, ...rights }
@@ -101,7 +102,7 @@ export function orderDetails(call: Call<'id'>): PurchaseOrder {
     create_man_avatar: creator?.avatar ?? '',
     mobile: mobile?.mobile ?? '',
     check_man_name: buyer,
-    jbr: (order.check_status === 1 && flow && handlerIn(db, flow)) || buyer,
+    jbr: (order.check_status === IN_CHECK && flow && handlerIn(db, flow)) || buyer,
     show_zsh: rule?.status === 1 ? 1 : 0,
     examine_user_group: flow ? nodesOf(db, flow) : [],
     sp_create_username: submitter?.username ?? '',

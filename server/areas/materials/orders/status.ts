@@ -1,3 +1,4 @@
+import { AGREED, CANCELLED, NOT_OPEN, IN_CHECK, UNCHECKED, WAITING } from '../../../../src/service/orderState'
 import { purchaseActions, statusAfter, type StatusAction } from '../../../../src/service/purchaseActions'
 import type { Workspace } from '../../../core/access'
 import type { Author, Call, CallOf } from '../../../core/family'
@@ -16,14 +17,14 @@ const deeds: Record<StatusAction, string> = {
 
 export function changeStatus(call: CallOf<'savePurchaseStatus'>): Reply {
   const order = orderWith(call, call.params.id('id'))
-  if (order.check_status === 1) refuse(UNDER_APPROVAL)
+  if (order.check_status === IN_CHECK) refuse(UNDER_APPROVAL)
   moveOrder(call, order, actionFor(order, call.params.number('status')), now())
   return done('操作成功')
 }
 
 /** A call says what the order becomes. */
 function actionFor({ status }: StoredOrder, wanted: number): StatusAction {
-  if (wanted === 1) return status === 4 ? 'restore' : 'giveBack'
+  if (wanted === WAITING) return status === CANCELLED ? 'restore' : 'giveBack'
   const actions = ['take', 'complete', 'cancel'] as const
   return actions.find((action) => statusAfter[action] === wanted) ?? refuse('没有此操作')
 }
@@ -39,10 +40,10 @@ export function moveOrder(
     refuse('订单状态已变化，请刷新后查看')
   }
   // Cancelling and restoring an order is no way around its approval.
-  const mustPass = action === 'restore' && order.check_status !== 2 && isApproved(db, order)
+  const mustPass = action === 'restore' && order.check_status !== AGREED && isApproved(db, order)
   const buyer = { take: user.id, giveBack: 0, restore: 0 } as Partial<Record<StatusAction, number>>
   update(db, order.id, {
-    status: mustPass ? 0 : statusAfter[action],
+    status: mustPass ? NOT_OPEN : statusAfter[action],
     check_man_id: buyer[action] ?? order.check_man_id,
   })
   noteDeed({ db, user }, order, deeds[action], [order.create_man_id, order.check_man_id], at)
@@ -54,12 +55,13 @@ export function openOrders(
   { companyId, projectId }: Pick<Workspace, 'companyId' | 'projectId'>,
 ) {
   const waiting = call.db.all<{ id: number }>(
-    'select id from purchase_orders where company_id = ? and project_id = ? and status = 0 and check_status = 0',
+    `select id from purchase_orders
+     where company_id = ? and project_id = ? and status = ${NOT_OPEN} and check_status = ${UNCHECKED}`,
     companyId,
     projectId,
   )
   for (const { id } of waiting) {
-    update(call.db, id, { status: 1 })
+    update(call.db, id, { status: WAITING })
     const order = findOrder(call.db, id)!
     noteDeed(call, order, '停用了采购订单审批，订单可直接接单', [order.create_man_id], now())
   }

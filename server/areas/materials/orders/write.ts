@@ -1,5 +1,6 @@
 import type { Id } from '../../../../src/service/reply'
 import type { OrderType, WantedItem } from '../../../../src/service/types/purchaseOrder'
+import { BUYING, NOT_OPEN, IN_CHECK, UNCHECKED, WAITING } from '../../../../src/service/orderState'
 import { itemAction, purchaseActions } from '../../../../src/service/purchaseActions'
 import { projectOf, type Place } from '../../../core/access'
 import { requireLatest, timeAfter } from '../../../core/changes'
@@ -47,11 +48,11 @@ export function saveOrder(call: CallOf<'savePurchaseForm'>): Reply<{ id: Id }> {
   const order = orderWith(call, known)
   const state = { ...order, user_check_id: dueCheck(db, order.id, user.id) }
   if (!purchaseActions(state, user.id).includes('edit')) refuse('该订单现在不能修改')
-  if (order.check_status === 1) refuse('该订单正在审核中，暂无法修改')
+  if (order.check_status === IN_CHECK) refuse('该订单正在审核中，暂无法修改')
   requireLatest(call, order)
   const content = contentIn(call, order, order.type)
   // What was agreed on isn't what the order says now.
-  const begin = isApproved(db, order) ? { status: 0, check_status: 0 } : {}
+  const begin = isApproved(db, order) ? { status: NOT_OPEN, check_status: UNCHECKED } : {}
   update(db, order.id, { ...content, ...begin, updated_at: timeAfter(order.updated_at), updated_by: user.id })
   storeItems(db, order.id, itemsIn(call, order))
   noteDeed(call, order, '修改了采购订单', [], now())
@@ -75,7 +76,7 @@ export function addOrder(
     company_id,
     project_id,
     order_sn: nextNumber(db, company_id, at),
-    status: isApproved(db, place) ? 0 : 1,
+    status: isApproved(db, place) ? NOT_OPEN : WAITING,
     ...content,
     create_man_id: user.id,
     updated_at: at,
@@ -162,7 +163,7 @@ export function savePurchase(call: CallOf<'savePurchaseOrderItem'>): Reply {
   if (!item) return refuse('该订单项不存在或已删除')
   const order = orderWith(call, item.order_id)
   const action = itemAction({ ...order, user_check_id: '' }, item, user.id)
-  if (!action) refuse(order.status === 2 ? '只有采购人可以填写采购信息' : '该订单不在采购中')
+  if (!action) refuse(order.status === BUYING ? '只有采购人可以填写采购信息' : '该订单不在采购中')
   db.run(
     'update purchase_items set purchase_num = ?, purchase_price = ?, additional = ? where id = ?',
     quantity(params.text('purchase_num').trim()) ?? refuse('请输入采购量'),

@@ -1,3 +1,12 @@
+import type { OrderStatus } from '../../../../src/service/types/purchaseOrder'
+import {
+  BUYING,
+  CANCELLED,
+  COMPLETED,
+  formStatus,
+  statusOfForm,
+  WAITING,
+} from '../../../../src/service/orderState'
 import { day, nth, textIn, whole, type Made, type RecordWriter } from '../../../sample/writer'
 import { rowsOf } from '../../forms/fields'
 import {
@@ -22,12 +31,12 @@ const listed: Template['listed'] = ({ check_status, last_username }, fields) => 
   const items = rowsOf(fields, '订单项').map(
     (row) => `${String(row['名称/规格'])} ${String(row.需求数量)}${String(row.form_unit ?? '')}`,
   )
-  const man = (state: string) => (check_status === state ? last_username : '')
+  const man = (status: OrderStatus) => (statusOfForm(check_status) === status ? last_username : '')
   return {
     ddx: items.join('；'),
-    order_receiving_man: man('1'),
-    complete_man: man('2'),
-    cancel_man: man('3'),
+    order_receiving_man: man(BUYING),
+    complete_man: man(COMPLETED),
+    cancel_man: man(CANCELLED),
   }
 }
 
@@ -46,7 +55,8 @@ function addSamples(writer: RecordWriter, title: string, offset: number) {
     }
     const date = day(20 + number * 6 + offset)
     const values = { 计划进场时间: date, 订单项: [item], 合同: contractOf(contract) }
-    writer.add(title, date, values, { check_status: number < 2 ? number : number % 4 === 3 ? 3 : 2 })
+    const status = [WAITING, BUYING][number] ?? (number % 4 === 3 ? CANCELLED : COMPLETED)
+    writer.add(title, date, values, { check_status: formStatus(status) })
   }
 }
 

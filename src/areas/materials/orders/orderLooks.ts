@@ -1,4 +1,5 @@
 import type { RecordBadge } from '@/areas/records/recordBook'
+import { BUYING, CANCELLED, NOT_OPEN, COMPLETED, IN_CHECK, REJECTED, WAITING } from '@/service/orderState'
 import type { OrderCheck, OrderRow, OrderStatus, OrderType, WantedItem } from '@/service/types/purchaseOrder'
 
 export const PICTURE = 'cgdd.png'
@@ -9,16 +10,16 @@ export const orderKinds: Record<OrderType, RecordBadge> = {
 }
 
 const states: Record<OrderStatus, RecordBadge | undefined> = {
-  0: undefined,
-  1: { text: '待处理', color: '#ff7106' },
-  2: { text: '采购中', color: '#155ddd' },
-  3: { text: '已完成', color: '#019901' },
-  4: { text: '已取消', color: '#999999' },
+  [NOT_OPEN]: undefined,
+  [WAITING]: { text: '待处理', color: '#ff7106' },
+  [BUYING]: { text: '采购中', color: '#155ddd' },
+  [COMPLETED]: { text: '已完成', color: '#019901' },
+  [CANCELLED]: { text: '已取消', color: '#999999' },
 }
 
 const checks: Partial<Record<OrderCheck, RecordBadge>> = {
-  1: { text: '审批中', color: '#ff7106' },
-  3: { text: '拒绝', color: '#ff1d1d' },
+  [IN_CHECK]: { text: '审批中', color: '#ff7106' },
+  [REJECTED]: { text: '拒绝', color: '#ff1d1d' },
 }
 
 /** How an order stands, with who has it in hand. While its approval is open or lost, that is what counts. */

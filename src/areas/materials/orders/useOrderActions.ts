@@ -1,3 +1,4 @@
+import { IN_CHECK } from '@/service/orderState'
 import { workspaceIds } from '@/app/session/workspace'
 import { confirmed } from '@/components/dialogs/confirmed'
 import { replace } from '@/platform/pageStack'
@@ -27,7 +28,7 @@ export function useOrderActions(reload: () => Promise<void>) {
   const copying = useSave({ says: '保存成功' })
 
   async function changeOrderStatus({ id, check_status }: PurchaseOrder, action: StatusAction) {
-    if (Number(check_status) === 1) return showToast('该订单正在审核中，暂无法接单')
+    if (Number(check_status) === IN_CHECK) return showToast('该订单正在审核中，暂无法接单')
     const word = words[action]
     if (!(await confirmed({ title: `是否确认${word}当前采购订单?` }))) return
     const change = { id, status: statusAfter[action] }
