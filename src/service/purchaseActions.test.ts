@@ -13,7 +13,7 @@ const orderFor = (status: OrderStatus, check_status: OrderCheck, user: number) =
 })
 
 test.each<[status: OrderStatus, check: OrderCheck, offered: Record<number, string>]>([
-  [0, 0, { [creator]: 'submit cancel', [viewer]: 'submit' }],
+  [0, 0, { [creator]: 'submit cancel edit', [viewer]: 'submit' }],
   [0, 1, { [creator]: 'cancel', [submitter]: 'withdraw', [approver]: 'reject agree', [viewer]: '' }],
   [0, 3, { [creator]: 'copy', [submitter]: '' }],
   [1, 0, { [creator]: 'submit cancel take edit', [viewer]: 'submit take' }],
