@@ -218,7 +218,81 @@ test('the applicant changes the process only as far as the rule allows', async (
   const open = await firstNode()
   const { data } = await apply('worker', '', [{ id: open, user_list: [ids.manager] }])
   expect(await detail('manager', data)).toMatchObject({ examine_status: 0 })
-  expect(await apply('worker', '', [{ id: open, user_list: [] }])).toMatchObject({ code: 0 })
+  for (const chosen of [
+    { id: open, user_list: [] },
+    { id: open, user_list: [999_999_999] },
+    { id: 999_999_999, user_list: [ids.manager] },
+  ]) {
+    expect(await apply('worker', '', [chosen])).toMatchObject({ code: 0 })
+  }
+})
+
+test('a node keeps its id while its process is saved, and looking at a rule stores nothing', async () => {
+  await setRule(HEADQUARTERS, [
+    [0, 'boss'],
+    [0, 'manager'],
+  ])
+  const { id, rule_node_list } = await rule(HEADQUARTERS)
+  const rule_node_arr = rule_node_list.toReversed().map((node) => ({
+    ...node,
+    approver_user_ids: node.user_list!.map((member) => member.id).join(),
+  }))
+  const process = { project_id: '', template_id, template_rule_id: id, apply_type: 1, node_two_status: 0 }
+  await as('boss', 'ruleNode', { ...process, apply_user_ids: '', rule_node_arr: list(rule_node_arr) })
+  const nodeIds = (await rule(HEADQUARTERS)).rule_node_list.map((node) => node.id)
+  expect(nodeIds).toEqual(rule_node_list.map((node) => node.id).toReversed())
+
+  const department = { project_id: service.project_id, type: 2 }
+  expect(await rule(department)).toMatchObject({ id: '', status: 0 })
+  await setRule(ALL_PROJECTS, [[0, 'boss']])
+  expect(await rule(department)).toMatchObject({ id: '', status: 1 })
+})
+
+test('who was asked can still read what others have decided, and is told so', async () => {
+  await setRule(HEADQUARTERS, [[0, 'manager', 'neighbour']])
+  const { data } = await apply('worker')
+  await act('manager', data, 1)
+  expect(await act('neighbour', data, 1)).toMatchObject({ msg: '该审批已被处理或已流转，请刷新后查看' })
+  expect(await detail('neighbour', data)).toMatchObject({ status: 1, examine_status: 1 })
+  expect(await detail('other', data)).toBeUndefined()
+})
+
+test('the service computes and looks up what an applicant could only claim', async () => {
+  const control = (ext_id: number, type: string, settings = {}) => ({
+    ...money,
+    ext_id,
+    type,
+    name: type,
+    content: [settings],
+  })
+  const controls = [
+    control(1, 'money'),
+    control(2, 'formula', { formula: 'id_1,*,2' }),
+    control(3, 'apply'),
+    control(4, 'select'),
+  ]
+  const sent = { name: '结算', image: '/a.png', template_group_id: 0, template_id, label_arr: list(controls) }
+  await as('boss', 'createTemplate', sent)
+  await setRule(HEADQUARTERS, [[0, 'boss']])
+  const applyWith = (...values: unknown[]) =>
+    as('worker', 'examineAdd', {
+      template_id,
+      project_id: '',
+      label_list: list(values.map((value, place) => ({ ...controls[place], value }))),
+      approver_user_list: '[]',
+    })
+  const { data: first } = await applyWith('10.5', 999, [], [null])
+  const { label_list } = await detail('worker', first)
+  expect(label_list.map(({ value }) => value)).toEqual(['10.5', 21, [], undefined])
+
+  const { data: second } = await applyWith('1', 0, [{ id: first.id, name: '假的', createtime: '' }])
+  expect((await detail('worker', second)).label_list[2]!.value).toMatchObject([{ name: '马超群的结算' }])
+  expect(await applyWith('1', 0, [{ id: 999_999, name: '假的' }])).toMatchObject({ code: 0 })
+  controls.push(control(9, 'text'))
+  expect(await applyWith('1', 0, [], [], '多出的')).toMatchObject({
+    code: 0,
+    msg: expect.stringContaining('模板已变化'),
+  })
 })
 
 test('a decision passes on within the company alone, and what the next one says can be read', async () => {
@@ -281,7 +355,7 @@ test('records are for those who run the company, by day, as rows and as a spread
 })
 
 test('a spreadsheet holds the values of all controls, also of those with one name', () => {
-  const controls = ['甲', '乙'].map((value) => ({ name: '文本', type: 'text', value }))
+  const controls = ['甲', '乙'].map((value) => ({ name: '文本', type: 'text', content: [], value }))
   const application = { status: 1, label_list: list(controls) } as ListedApplication
   const [heads, line] = sheetOf(service.db, [application])
   expect(heads!.slice(-2)).toMatchObject([{ value: '文本' }, { value: '文本(2)' }])

@@ -1,8 +1,9 @@
-import type {
-  ApprovalControl,
-  ControlSettings,
-  ControlType,
-  ControlValue,
+import {
+  isControl,
+  type ApprovalControl,
+  type ControlSettings,
+  type ControlType,
+  type ControlValue,
 } from '../../../src/service/types/approvalControl'
 import { refuse } from '../../core/reply'
 import { moneyInWords } from './moneyInWords'
@@ -11,7 +12,8 @@ type Row = Record<string, unknown>
 
 const isRow = (value: unknown): value is Row =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
-const isPlain = (value: unknown) => value === null || typeof value === 'string' || typeof value === 'number'
+const textIn = (value: unknown) => (isPlain(value) ? String(value) : '')
+const isPlain = (value: unknown) => typeof value === 'string' || typeof value === 'number'
 const isListOf = (isEntry: (entry: unknown) => boolean) => (value: unknown) =>
   Array.isArray(value) && value.every(isEntry)
 
@@ -37,37 +39,84 @@ const kinds: Record<ControlType, (value: unknown) => boolean> = {
 
 const isKind = (type: unknown): type is ControlType => typeof type === 'string' && Object.hasOwn(kinds, type)
 
-/** The controls of a template or an application as they were sent, in a form that every page can show. */
+/** More than anybody designs or fills in; what shows them all grows with them. */
+const MOST_CONTROLS = 200
+const MOST_ROWS = 500
+
+/** The controls of a template as they were sent, in a form that every page can show. */
 export function controlsIn(list: unknown): ApprovalControl[] {
   if (!Array.isArray(list)) refuse('表单内容有误，请重新编辑')
+  if (list.length > MOST_CONTROLS) refuse(`一个表单最多${MOST_CONTROLS}个控件`)
   return list.map((sent: unknown) => {
     if (!isRow(sent) || !isKind(sent.type)) refuse('表单内容有误，请重新编辑')
-    const { name, type, ext_id, content, value } = sent
-    const rows = Array.isArray(content) ? content.filter(isRow) : []
-    const control: ApprovalControl = {
-      name: String(name ?? ''),
-      type,
-      ext_id: Number(ext_id) || 0,
-      content: rows.length || type === 'detail' ? rows.map(settingsIn) : [settingsIn({})],
-    }
-    if (kinds[type](value)) control.value = value as ControlValue
-    const the_money = type === 'money' && moneyInWords(value)
-    return the_money ? { ...control, the_money } : control
+    const { name, type, ext_id, content } = sent
+    const [settings] = Array.isArray(content) ? content.filter(isRow) : []
+    return { name: textIn(name), type, ext_id: Number(ext_id) || 0, content: [settingsIn(settings ?? {})] }
   })
 }
 
-function settingsIn({ childs, ...row }: Row): ControlSettings {
-  return {
-    ...row,
-    hint: String(row.hint ?? ''),
-    is_required: Number(row.is_required) ? 1 : 0,
-    is_print: Number(row.is_print) ? 1 : 0,
-    ...(childs ? { childs: controlsIn(childs) } : {}),
+function settingsIn({
+  hint,
+  is_required,
+  is_print,
+  select_type,
+  option,
+  is_summation,
+  formula,
+  childs,
+}: Row) {
+  const settings: ControlSettings = {
+    hint: textIn(hint),
+    is_required: Number(is_required) ? 1 : 0,
+    is_print: Number(is_print) ? 1 : 0,
   }
+  if (isPlain(select_type)) settings.select_type = select_type as ControlSettings['select_type']
+  if (Array.isArray(option)) {
+    settings.option = option.filter((entry) => isPlain(entry) || isRow(entry)) as ControlSettings['option']
+  }
+  if (isPlain(is_summation)) settings.is_summation = Number(is_summation) ? 1 : 0
+  if (isPlain(formula)) settings.formula = String(formula)
+  if (childs) settings.childs = controlsIn(childs)
+  return settings
+}
+
+/**
+ * The controls of a template with the values that were sent for them. What was sent for another control is refused: the
+ * template has been changed since, and it would be lost without a word.
+ */
+export function filledControls(template: ApprovalControl[], list: unknown): ApprovalControl[] {
+  const sent = Array.isArray(list) ? list.filter(isRow) : []
+  const isSame = (control: ApprovalControl) => (row: Row) =>
+    row.type === control.type && Number(row.ext_id) === control.ext_id
+  const isKnown = (row: Row) => template.some((control) => isSame(control)(row))
+  if (sent.some((row) => hasValue(row) && !isKnown(row))) refuse(TEMPLATE_CHANGED)
+  return template.map((control) => fill(control, sent.find(isSame(control))))
+}
+
+export const TEMPLATE_CHANGED = '模板已变化，请核对表单后重新提交'
+
+const hasValue = ({ value }: Row) =>
+  Array.isArray(value) ? value.length > 0 : isPlain(value) && value !== ''
+
+function fill(control: ApprovalControl, { value, content }: Row = {}): ApprovalControl {
+  if (isControl(control, 'detail')) {
+    const rows = Array.isArray(content) ? content.filter(isRow) : []
+    if (rows.length > MOST_ROWS) refuse(`${control.name}最多${MOST_ROWS}行`)
+    const [settings] = control.content
+    const filled = ({ childs }: Row) => ({
+      ...settings!,
+      childs: filledControls(settings!.childs ?? [], childs),
+    })
+    return { ...control, content: rows.map(filled) }
+  }
+  if (!kinds[control.type](value)) return control
+  const filled = { ...control, value: value as ControlValue }
+  const the_money = control.type === 'money' && moneyInWords(value)
+  return the_money ? { ...filled, the_money } : filled
 }
 
 /** All controls with those in the rows of details. */
-const allControls = (controls: ApprovalControl[]): ApprovalControl[] =>
+export const allControls = (controls: ApprovalControl[]): ApprovalControl[] =>
   controls.flatMap((control) => [
     control,
     ...control.content.flatMap(({ childs }) => allControls(childs ?? [])),

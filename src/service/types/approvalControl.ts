@@ -45,6 +45,8 @@ export interface ApprovalControl<Type extends ControlType = ControlType> {
   value?: ControlValue<Type>
   /** A sum of money in words, which the service adds to what was sent. */
   the_money?: string
+  /** Of the members or departments in an application, as the service knows them, also of those who have left. */
+  names?: string[]
 }
 
 export interface ControlSettings<Type extends ControlType = ControlType> {

@@ -5,13 +5,14 @@ import { nextId } from '../../../core/ids'
 import type { Sent } from '../../../core/params'
 import { refuse } from '../../../core/reply'
 import { dayOf } from '../../../core/time'
-import { wordsIn } from '../controls'
+import { filledControls, wordsIn } from '../controls'
 import { start } from '../flow/decide'
 import { mayApply, processesAt } from '../rules/process'
 import { stepsFor } from '../rules/steps'
 import { templateWith } from '../templates/template'
 import type { Application } from './application'
 import { nodesAsChosen } from './chosen'
+import { withComputed } from './computed'
 import { enter, OWN } from './entries'
 import { moveOn } from './moves'
 
@@ -20,14 +21,15 @@ interface Request {
   company_id: number
   project_id: number
   user_id: number
-  controls: ApprovalControl[]
+  /** The controls as they were sent, with their values. */
+  controls: unknown
   /** The nodes as the applicant left them. */
   chosen: Sent<ChosenNode>[]
 }
 
 /** Sends an application on its way, which is fixed from now on. */
 export function apply(db: Database, request: Request, at: number): Application {
-  const { template_id, company_id, project_id, user_id, controls, chosen } = request
+  const { template_id, company_id, project_id, user_id, chosen } = request
   const template = templateWith(db, template_id)
   if (template?.company_id !== company_id) refuse('模板不存在或已删除')
   if (!template.status) refuse('该模板已停用')
@@ -35,6 +37,8 @@ export function apply(db: Database, request: Request, at: number): Application {
   const process = processesAt(db, company_id, origin, template_id).get(template_id)
   if (!process) refuse('该模板的审批规则未生效，请联系管理员')
   if (!mayApply(process, user_id)) refuse('您暂无权限发起该审批')
+  const filled = filledControls(JSON.parse(template.label_list) as ApprovalControl[], request.controls)
+  const controls = withComputed(db, user_id, filled)
   const place = { company_id, project_id }
   const steps = nodesAsChosen(db, place, process, chosen).flatMap((node) =>
     stepsFor(db, place, node, user_id),

@@ -9,6 +9,7 @@ import { facesOf } from '../../../core/people'
 import { readAbout } from '../../messages/marks'
 import type { Application } from './application'
 import { COPIED, WAITING } from './entries'
+import { withNames } from './names'
 
 /** An application as the caller sees it, who has read it now. */
 export function applicationDetails(call: Call, application: Application): ApprovalDetail {
@@ -32,7 +33,7 @@ export function applicationDetails(call: Call, application: Application): Approv
     ...names,
     status: flow.status,
     createtime: showTime(created_at),
-    label_list: JSON.parse(label_list) as ApprovalControl[],
+    label_list: withNames(db, JSON.parse(label_list) as ApprovalControl[]),
     examine_user_group: nodesOf(db, application.id, flow),
     examine_status: waitsFor(flow).includes(user.id) ? 0 : 1,
     ...neighboursOf(call, application),

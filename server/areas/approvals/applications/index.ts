@@ -5,7 +5,6 @@ import { done, refuse } from '../../../core/reply'
 import { now } from '../../../core/time'
 import { projectsOf } from '../../../core/workspaces'
 import { approvalPlaceOf } from '../access'
-import { controlsIn } from '../controls'
 import type { Decision } from '../flow/decide'
 import { membersAmong } from '../../../core/people'
 import { applicationTable, namedApplication } from './application'
@@ -52,7 +51,7 @@ export const approvalApplicationsFamily: Family = {
           company_id: at.companyId,
           project_id: at.projectId,
           user_id: user.id,
-          controls: controlsIn(readJson(params.text('label_list'))),
+          controls: readJson(params.text('label_list')),
           chosen: params.list<ChosenNode>('approver_user_list'),
         },
         now(),

@@ -1,19 +1,25 @@
 import type { SheetData } from 'write-excel-file/node'
 import { isControl, type ApprovalControl } from '../../../../src/service/types/approvalControl'
+import { shownNumber } from '../../../../src/service/arithmetic'
 import type { Database } from '../../../core/database'
 import { showTime } from '../../../core/time'
 import type { ListedApplication } from './list'
+import { namesFor, type NamesIn } from './names'
 
 const states: Record<number, string> = { 0: '审批中', 1: '已通过', 2: '已驳回', 6: '已撤销' }
 const heads = ['审批编号', '申请人', '提交时间', '来源', '审批状态']
 
 /** One line for each application, with a column for each control that any of them has. */
 export function sheetOf(db: Database, applications: ListedApplication[]): SheetData {
-  const names = namesIn(db, applications[0]?.company_id ?? 0)
-  const lines = applications.map((application) => {
-    const controls = JSON.parse(application.label_list) as ApprovalControl[]
-    return { application, cells: cellsOf(controls, names) }
-  })
+  const filled = applications.map((application) => ({
+    application,
+    controls: JSON.parse(application.label_list) as ApprovalControl[],
+  }))
+  const names = namesFor(
+    db,
+    filled.flatMap(({ controls }) => controls),
+  )
+  const lines = filled.map(({ application, controls }) => ({ application, cells: cellsOf(controls, names) }))
   const columns = [...new Set(lines.flatMap(({ cells }) => [...cells.keys()]))]
   return [
     [...heads, ...columns].map((value) => ({ value, fontWeight: 'bold' as const })),
@@ -28,36 +34,24 @@ export function sheetOf(db: Database, applications: ListedApplication[]): SheetD
   ]
 }
 
-interface Names {
-  member: Map<string, string>
-  section: Map<string, string>
-}
-
-function namesIn(db: Database, companyId: number): Names {
-  const named = (sql: string) =>
-    new Map(db.all<{ id: number; name: string }>(sql, companyId).map(({ id, name }) => [String(id), name]))
-  return {
-    member: named(
-      'select u.id, u.username as name from company_members m join users u on u.id = m.user_id where m.company_id = ?',
-    ),
-    section: named('select id, name from departments where company_id = ?'),
-  }
-}
-
 type Cell = string | number | undefined
 
 /** By the heads of their columns: controls of one name are numbered. */
-function cellsOf(controls: ApprovalControl[], names: Names): Map<string, Cell> {
+function cellsOf(controls: ApprovalControl[], names: NamesIn): Map<string, Cell> {
   const cells = new Map<string, Cell>()
+  const counts = new Map<string, number>()
   for (const control of controls) {
-    let head = control.name
-    for (let number = 2; cells.has(head); number++) head = `${control.name}(${number})`
-    cells.set(head, cellOf(control, names))
+    let count = counts.get(control.name) ?? 0
+    const head = () => (count > 1 ? `${control.name}(${count})` : control.name)
+    do count++
+    while (cells.has(head()))
+    counts.set(control.name, count)
+    cells.set(head(), cellOf(control, names))
   }
   return cells
 }
 
-function cellOf(control: ApprovalControl, names: Names): Cell {
+function cellOf(control: ApprovalControl, names: NamesIn): Cell {
   const { type, value } = control
   if (isControl(control, 'detail')) {
     return control.content
@@ -67,13 +61,12 @@ function cellOf(control: ApprovalControl, names: Names): Cell {
       .join('\n')
   }
   if (Array.isArray(value)) {
-    return value
-      .map((entry) => {
-        if (typeof entry === 'object') return entry.name
-        return type === 'member' || type === 'section' ? names[type].get(String(entry)) : String(entry)
-      })
-      .join('、')
+    // What was stored before may hold anything.
+    const texts = names(control) ?? value.map((entry) => String(Object(entry).name ?? entry ?? ''))
+    return texts.filter(Boolean).join('、')
   }
   const isFigure = type === 'number' || type === 'money' || type === 'formula'
-  return isFigure && value && Number.isFinite(Number(value)) ? Number(value) : (value ?? undefined)
+  return isFigure && value && Number.isFinite(Number(value))
+    ? shownNumber(Number(value))
+    : (value ?? undefined)
 }

@@ -7,7 +7,6 @@ import type { Sample } from '../../../sample/sample'
 import { apply } from '../applications/apply'
 import type { Application } from '../applications/application'
 import { decideOn, withdrawApplication } from '../applications/moves'
-import { controlsIn } from '../controls'
 import { earlierSteps, type Decision } from '../flow/decide'
 import { waitsFor } from '../flow/flow'
 import { filled, HELPER, opinions, sampleApplications, type Move } from './applications'
@@ -53,7 +52,7 @@ export const sampleApprovals: Sample = async (service) => {
           company_id: company.id,
           project_id: project === undefined ? 0 : projects[project]!,
           user_id: idOf(applicant),
-          controls: controlsIn(filled(controls, values, number % 3 ? [] : files)),
+          controls: filled(controls, values, number % 3 ? [] : files),
           chosen: [],
         },
         sentAt,

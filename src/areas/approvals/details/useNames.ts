@@ -21,7 +21,7 @@ const ask = {
   },
 }
 
-/** Asks for the names that an application needs, as soon as it has come. */
+/** Asks for the names that an application needs and hasn't brought, as soon as it has come. */
 export function useNames(controls: () => ApprovalControl[]) {
   const names = reactive<KnownNames>({ member: [], section: [] })
   const types = computed(() => new Set(controls().flatMap(typesIn)))
@@ -35,8 +35,8 @@ export function useNames(controls: () => ApprovalControl[]) {
   return names
 }
 
-const typesIn = ({ type, content }: ApprovalControl): string[] => [
-  type,
+const typesIn = ({ type, names, content }: ApprovalControl): string[] => [
+  names ? '' : type,
   ...content.flatMap(({ childs = [] }) => childs.flatMap(typesIn)),
 ]
 

@@ -1,7 +1,10 @@
-import { sameId } from '@/service/reply'
-import type { ApprovalControl } from '@/service/types/approvalControl'
-import { isEmpty } from '../controls/controlValues'
+import { sameId } from './reply'
+import type { ApprovalControl } from './types/approvalControl'
 import { calculate } from './arithmetic'
+
+/** Whether nothing has been filled in; 0 is something. */
+const isEmpty = (value: unknown) =>
+  value === undefined || value === null || value === '' || (Array.isArray(value) && !value.length)
 
 /**
  * A formula is a list of tokens: numbers, signs, and "id_" with the `ext_id` of a control of the form. It is stored as

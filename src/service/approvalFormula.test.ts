@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { ApprovalControl } from '@/service/types/approvalControl'
-import { formulaResult } from './formulaTokens'
+import type { ApprovalControl } from './types/approvalControl'
+import { formulaResult } from './approvalFormula'
 
 const controls = (...values: string[]) =>
   values.map((value, position) => ({ type: 'number', ext_id: position + 1, value }) as ApprovalControl)
