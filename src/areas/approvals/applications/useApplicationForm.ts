@@ -1,13 +1,20 @@
 import { nextTick, watch } from 'vue'
 import { useForm } from '@/components/page/useForm'
 import { $api } from '@/service/api'
-import { succeeded, type Id } from '@/service/reply'
+import { sameId, succeeded, type Id, type Reply } from '@/service/reply'
 import type { ApprovalControl } from '@/service/types/approvalControl'
-import type { ChosenNode, RuleNode } from '@/service/types/approvalRule'
+import type { ApprovalRule, ChosenNode, RuleNode } from '@/service/types/approvalRule'
+import type { ApprovalTemplate } from '@/service/types/approvalTemplate'
 import { flowSections } from '../flow/flowSections'
-import { memberId } from '../flow/members'
+import { idsOf, memberId } from '../flow/members'
+import { carryOver } from './carryOver'
 import { originPlace, type ApplicationOrigin } from './origin'
 import { requiredDetails } from './missingControl'
+
+interface Read {
+  template: ApprovalTemplate
+  rule?: ApprovalRule
+}
 
 /**
  * A new application: the controls of its template, and the nodes that it will pass. It can begin with what an earlier one
@@ -16,8 +23,34 @@ import { requiredDetails } from './missingControl'
 export function useApplicationForm(
   template_id: Id,
   origin: Partial<ApplicationOrigin>,
-  earlier?: ApprovalControl[],
+  earlier: ApprovalControl[] = [],
 ) {
+  async function read(): Promise<Reply<Read>> {
+    const [template, rule] = await Promise.all([
+      $api.templateInfo({ template_id }),
+      $api.templateRuleInfo({ ...originPlace(origin), template_id, source: 1 }),
+    ])
+    // An answer that got lost is asked for again; without a process there is only what the service refuses.
+    if (!template || !rule) return false
+    if (!succeeded(template)) return template
+    return { code: 1, data: { template: template.data, rule: succeeded(rule) ? rule.data : undefined } }
+  }
+
+  /** Who was on the nodes before the applicant changed it, by the ids of the nodes. */
+  let proposed = new Map<Id | undefined, string>()
+
+  const toFields = ({ template: { name, label_list }, rule }: Read) => {
+    const nodes = rule?.rule_node_list ?? []
+    proposed = new Map(nodes.map(({ id, user_list }) => [id, idsOf(user_list)]))
+    return {
+      name,
+      controls: carryOver(label_list, earlier),
+      required: requiredDetails(label_list),
+      is_countersign_auth: rule?.is_countersign_auth ?? 0,
+      nodes,
+    }
+  }
+
   const form = useForm({
     blank: {
       name: '',
@@ -26,22 +59,25 @@ export function useApplicationForm(
       is_countersign_auth: 0,
       nodes: [] as RuleNode[],
     },
-    async load() {
-      const [template, rule] = await Promise.all([
-        $api.templateInfo({ template_id }),
-        $api.templateRuleInfo({ ...originPlace(origin), template_id, source: 1 }),
-      ])
-      if (!succeeded(template)) return template
-      return { code: 1, data: { template: template.data, rule: succeeded(rule) ? rule.data : undefined } }
-    },
-    toFields: ({ template: { name, label_list }, rule }) => ({
-      name,
-      controls: earlier ?? label_list,
-      required: requiredDetails(label_list),
-      is_countersign_auth: rule?.is_countersign_auth ?? 0,
-      nodes: rule?.rule_node_list ?? [],
-    }),
+    load: read,
+    toFields,
   })
+
+  /** After a refusal: the template and its process as they are now, with all that was filled in and chosen. */
+  async function renew() {
+    const chosen = form.fields.nodes.filter(({ id, user_list }) => idsOf(user_list) !== proposed.get(id))
+    const reply = await read()
+    if (!succeeded(reply)) return
+    const now = toFields(reply.data)
+    Object.assign(form.fields, {
+      ...now,
+      controls: carryOver(now.controls, form.fields.controls),
+      nodes: now.nodes.map((node) => ({
+        ...node,
+        user_list: (chosen.find(({ id }) => sameId(id, node.id)) ?? node).user_list,
+      })),
+    })
+  }
 
   // What formulas compute at once isn't the user's work.
   watch(form.stored.answer, () => nextTick(form.settle), { flush: 'post' })
@@ -56,5 +92,5 @@ export function useApplicationForm(
       template.map((node) => ({ ...node, user_list: (node.user_list ?? []).map(memberId) })),
     )
 
-  return { ...form, isOpen, chosenNodes }
+  return { ...form, isOpen, chosenNodes, renew }
 }
