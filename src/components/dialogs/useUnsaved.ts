@@ -33,7 +33,8 @@ export function useUnsaved(read: () => unknown) {
     else guard()
   }
 
-  watch(() => topPage.value === page && isChanged(), guard)
+  // Once all that follows from a change has been computed: comparing takes long in a long form.
+  watch(() => topPage.value === page && isChanged(), guard, { flush: 'post' })
   onScopeDispose(() => dropLayer?.())
 
   return { settle, goBack: (pages = 1) => (isChanged() ? ask(pages) : back(pages)) }
