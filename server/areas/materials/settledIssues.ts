@@ -1,4 +1,5 @@
 import { isSettled } from '../../../src/service/issueState'
+import { moneyKinds } from '../../../src/service/moneyKinds'
 import type { ColumnsChange } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
@@ -46,7 +47,7 @@ function bookIncome(call: Call, issue: StoredRecord): void {
   for (const [title, value] of Object.entries(values)) Object.assign(fieldOf(fields, title) ?? {}, { value })
   const columns = {
     ...emptyColumns(),
-    check_status: '1',
+    check_status: String(moneyKinds.income.status),
     price1: issue.price1,
     ext3: String(startOf(today)),
     cite_id: String(issue.id),

@@ -1,4 +1,5 @@
 import type { SheetData } from 'write-excel-file/node'
+import { approvalStates } from '../../../../src/service/approvalStates'
 import { isControl, type ApprovalControl } from '../../../../src/service/types/approvalControl'
 import { shownNumber } from '../../../../src/service/arithmetic'
 import type { Database } from '../../../core/database'
@@ -6,7 +7,6 @@ import { showTime } from '../../../core/time'
 import type { ListedApplication } from './list'
 import { namesFor, type NamesIn } from './names'
 
-const states: Record<number, string> = { 0: '审批中', 1: '已通过', 2: '已驳回', 6: '已撤销' }
 const heads = ['审批编号', '申请人', '提交时间', '来源', '审批状态']
 
 /** One line for each application, with a column for each control that any of them has. */
@@ -28,7 +28,7 @@ export function sheetOf(db: Database, applications: ListedApplication[]): SheetD
       username,
       showTime(created_at),
       project_name || '企业总部',
-      states[status] ?? '',
+      approvalStates[status],
       ...columns.map((column) => cells.get(column)),
     ]),
   ]

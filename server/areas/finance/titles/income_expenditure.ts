@@ -1,3 +1,4 @@
+import { moneyKinds } from '../../../../src/service/moneyKinds'
 import { day, nth, seconds, textIn } from '../../../sample/writer'
 import { valueOf } from '../../forms/fields'
 import {
@@ -109,13 +110,14 @@ export const incomeAndExpenses = template(
               ...(contract && { 所属分类: chosen(lists.expense, 0, number) }),
               ...(main > 0 && !contract && { 所属分类: chosen(lists.expense, main, small) }),
             }
+        const kind = moneyKinds[isIncome ? 'income' : 'expense']
         writer.add(
           '收支明细',
           date,
           { ...values, 交易账户: chosen(lists.account, number) },
           {
-            check_status: isIncome ? 1 : 2,
-            [isIncome ? 'price1' : 'price2']: amount,
+            check_status: kind.status,
+            [kind.amount]: amount,
             ext3: seconds(date),
             ext4: contract?.id ?? '',
             ext5: nth(lists.account, number).title,

@@ -1,3 +1,4 @@
+import { ratingCode, savedStanding, supplierRatings } from '../../../../src/service/supplierStanding'
 import { nextId } from '../../../core/ids'
 import { day, nth, whole } from '../../../sample/writer'
 import {
@@ -18,7 +19,6 @@ const bank = [text('纳税人识别号'), text('开户银行'), text('银行账�
 
 const contacts = ['钱伟明', '汤佳', '冯国栋', '蒋琴', '沈浩', '韩雪', '杨勇', '朱明华']
 const ratings = ['优质', '普通', '普通', '优质', '未评级', '普通', '较差', '待确认', '黑名单'] as const
-const ratingCodes = { 优质: 0, 普通: 1, 较差: 2, 黑名单: 3, 未评级: 4, 待确认: 5 }
 
 export const suppliers = template(
   5,
@@ -30,7 +30,7 @@ export const suppliers = template(
     rows('联系人', '添加联系人', [text('联系人'), text('联系电话', { screate: '是' })], {
       id: '1710751032306',
     }),
-    radio('供应商评定', ['优质', '普通', '较差', '黑名单', '未评级', '待确认'], {
+    radio('供应商评定', [...supplierRatings], {
       ...later,
       value: '未评级',
     }),
@@ -44,8 +44,7 @@ export const suppliers = template(
     own: ['check_status'],
     complete: (columns) => {
       columns.ext1 ||= '-1'
-      // 2 is the blacklist of the detail page, 1 that of the rating.
-      if (columns.check_status !== '2') columns.check_status = columns.check_status2 === '3' ? '1' : '0'
+      columns.check_status = String(savedStanding(columns.check_status, columns.check_status2))
     },
     sample(writer) {
       let number = 0
@@ -66,7 +65,7 @@ export const suppliers = template(
             供应商评定: rating,
             分组: whole({ option }),
           }
-          writer.add('供应商库', day(5 + number), values, { ext1: id, check_status2: ratingCodes[rating] })
+          writer.add('供应商库', day(5 + number), values, { ext1: id, check_status2: ratingCode(rating) })
         }
       })
     },

@@ -1,3 +1,4 @@
+import { approvalStates } from '@/service/approvalStates'
 import type { ApprovalStatus, NodeApprover } from '@/service/types/approvalFlow'
 
 export interface State {
@@ -5,16 +6,18 @@ export interface State {
   color: string
 }
 
-const underWay: State = { text: '审批中', color: '#155ddd' }
-const rejected: State = { text: '已驳回', color: '#FF1D1D' }
-const withdrawn: State = { text: '已撤销', color: '#999898' }
+const look = (status: ApprovalStatus, color: string): State => ({ text: approvalStates[status], color })
+
+const underWay = look(0, '#155ddd')
+const rejected = look(2, '#FF1D1D')
+const withdrawn = look(6, '#999898')
 
 export type States = Partial<Record<ApprovalStatus, State>>
 
 /** How an application stands, as lists say it. */
 export const listedStates: States = {
   0: underWay,
-  1: { text: '已通过', color: '#35C42B' },
+  1: look(1, '#35C42B'),
   2: rejected,
   6: withdrawn,
 }
@@ -25,11 +28,11 @@ export const recordedStates: States = { ...listedStates, 0: { ...underWay, text:
 /** How an application or one of its nodes stands, on the application's own page. */
 export const flowStates: Record<ApprovalStatus, State> = {
   0: underWay,
-  1: { text: '已通过', color: '#0BA043' },
+  1: look(1, '#0BA043'),
   2: rejected,
-  3: { text: '已转审', color: '#FF1D1D' },
-  4: { text: '已加签', color: '#FF1D1D' },
-  5: { text: '已退回', color: '#FF1D1D' },
+  3: look(3, '#FF1D1D'),
+  4: look(4, '#FF1D1D'),
+  5: look(5, '#FF1D1D'),
   6: withdrawn,
 }
 

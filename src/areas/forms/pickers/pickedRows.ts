@@ -1,4 +1,5 @@
 import { countedFrom1 } from '@/service/contractState'
+import { isBlacklisted } from '@/service/supplierStanding'
 import { readFields } from '../readFields'
 import type {
   InvoiceFolderRef,
@@ -55,7 +56,7 @@ export function toSupplier({
     num: '',
     id,
     formId: form_id,
-    isBlacklisted: Number(check_status) > 0,
+    isBlacklisted: isBlacklisted({ check_status }),
   }
 }
 

@@ -1,4 +1,7 @@
+import { moneyKinds } from '@/service/moneyKinds'
+import { savedStanding, supplierRatings } from '@/service/supplierStanding'
 import type { FormField } from '@/service/types/formField'
+import { savedState } from '@/service/visaState'
 import { secondsOf, textOf } from '../fieldValues'
 import type { FormStart, SavedColumns } from '../titleRules'
 
@@ -35,21 +38,22 @@ export const fieldColumns: Record<string, FieldRule> = {
   类型: (field) => ({ check_status: textOf(field) === '收文' ? 1 : 2 }),
   物料标准: (field) => ({ check_status2: textOf(field) === '非标/定制品' ? '1' : '0' }),
 
-  // A supplier may also be on the blacklist of its detail page, which is 2.
-  供应商评定: (field, { stored }) => ({
-    check_status2: String(place(field, '优质', '普通', '较差', '黑名单', '未评级', '待确认') ?? ''),
-    check_status: Number(stored?.check_status) === 2 ? 2 : textOf(field) === '黑名单' ? 1 : '0',
-  }),
+  供应商评定: (field, { stored }) => {
+    const rating = String(place(field, ...supplierRatings) ?? '')
+    return { check_status2: rating, check_status: String(savedStanding(stored?.check_status, rating)) }
+  },
 
-  申报价: (field) => ({ price1: textOf(field), check_status2: textOf(field) ? '1' : '5' }),
+  申报价: (field) => ({ price1: textOf(field), check_status2: String(savedState(textOf(field))) }),
   申报金额: (field) => ({ price1: textOf(field) }),
   签证天数: (field) => ({ cost_num: textOf(field) }),
   编号: (field) => ({ cost_num: 'addPrice' in field ? field.addPrice : undefined }),
 
   // Money comes in or goes out, never both.
   收支类型: (field) => ({ check_status: place(field, '', '收入', '支出') }),
-  收款金额: (field, _, { check_status }) => (check_status === 1 ? { price1: textOf(field), price2: '' } : {}),
-  支出金额: (field, _, { check_status }) => (check_status === 2 ? { price1: '', price2: textOf(field) } : {}),
+  收款金额: (field, _, { check_status }) =>
+    check_status === moneyKinds.income.status ? { price1: textOf(field), price2: '' } : {},
+  支出金额: (field, _, { check_status }) =>
+    check_status === moneyKinds.expense.status ? { price1: '', price2: textOf(field) } : {},
   交易账户: (field) => ({ ext5: textOf(field) }),
   开票方: (field) => ({ ext3: textOf(field) }),
   收票方: (field) => ({ ext5: textOf(field) }),

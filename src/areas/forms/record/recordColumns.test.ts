@@ -24,7 +24,7 @@ test.each<Case>([
   ['收发文', [field('类型', '发文'), field('收文日期'), field('发文日期', '2024-05-01')], { ext3: MAY_1 }],
   ['供应商库', [field('分组', '', { type: '组别', option: [{ id: 3 }, { id: 8 }] })], { ext1: '3,8' }],
   ['供应商库', [field('供应商评定', '优质')], { ext1: '-1', check_status2: '0', check_status: '0' }],
-  ['供应商库', [field('供应商评定', '黑名单')], { check_status2: '3', check_status: 1 }],
+  ['供应商库', [field('供应商评定', '黑名单')], { check_status2: '3', check_status: '1' }],
   ['供应合同', [field('合同类型', '固定单价')], { check_status2: 0, msg_type: 2 }],
   ['供应合同', [field('标签', '钢材')], { history_key: '标签', history_val: '钢材' }],
   [
