@@ -43,13 +43,15 @@ export default defineConfig({
             // The first page after it, with all that its tabs need.
             { name: 'homes', test: /src\/(areas\/homes|pages\/(project|bloc)\/index\.vue)/, priority: 1 },
             // The record form looks for its title among all of them; lists and detail pages need one each.
-            { name: 'titles', test: /src\/areas\/\w+\/titles/, priority: 1 },
+            { name: 'titles', test: /src\/areas\/(\w+\/)?titles/, priority: 1 },
             {
               name: 'shared',
               test: (id) => !id.includes('src/pages'),
               minShareCount: Math.ceil(pages.length / 10),
             },
             { name: 'forms', test: /src\/areas\/forms/ },
+            // Lists of records, and the records that are opened from them.
+            { name: 'records', test: /src\/areas\/records\/(list|detail|bookPage)/ },
           ],
         },
       },

@@ -17,7 +17,6 @@ interface Group {
 interface Application {
   /** Rights and users' own arrangements are stored under it: it never changes. */
   id: number
-  /** Below /static/. */
   picture: string
   /** The route of its list. */
   page: string
@@ -28,7 +27,7 @@ interface Application {
 /** An application that is one page. */
 const single = <Folder extends string>(id: number, picture: string, folder: Folder) => ({
   id,
-  picture: `image/workbench/${picture}.png`,
+  picture: `/static/image/workbench/${picture}.png`,
   page: `pages/project/${folder}/index` as const,
 })
 
@@ -46,7 +45,7 @@ const library = <List extends string, Folder extends string>(
   folder: Folder,
 ) => ({
   id,
-  picture: `${picture}.png`,
+  picture: `/static/${picture}.png`,
   page: `pages/enterprise/${list}/index` as const,
   record: `pages/resource/${folder}/details` as const,
 })
@@ -63,7 +62,11 @@ export const applicationGroups = [
       物料单价: library(4, 'maintain/cldj', 'material_price', 'materialsPrice'),
       劳务单价: library(5, 'maintain/lwdj', 'labour_price', 'labourPrice'),
       设备仪器: library(6, 'image/sebei', 'equipment', 'equipment'),
-      项目余料: { id: 7, picture: 'image/yuliao.png', page: 'pages/enterprise/project_oddments/index' },
+      项目余料: {
+        id: 7,
+        picture: '/static/image/yuliao.png',
+        page: 'pages/enterprise/project_oddments/index',
+      },
     },
   },
   { id: 3, title: '自建应用', side: 'company', applications: {} },
@@ -146,7 +149,7 @@ export const applicationGroups = [
     applications: {
       随手拍: {
         id: 89,
-        picture: 'image/wend-icon.png',
+        picture: '/static/image/wend-icon.png',
         page: 'pages/project/snapshot/snapshot',
         record: 'pages/project/snapshot/details',
       },
@@ -156,23 +159,31 @@ export const applicationGroups = [
 ] as const satisfies Group[]
 
 type OfEach<Groups> = Groups extends { applications: infer Applications } ? Applications : never
-type KeyOf<Union> = Union extends unknown ? keyof Union : never
+type Titles<Applications> = Applications extends unknown ? keyof Applications : never
+type RowOf<Applications, Title> = Applications extends Record<Title & string, infer Row> ? Row : never
+type Applications = OfEach<(typeof applicationGroups)[number]>
 
 /** The title of an application, by which rights are asked for and messages listed. */
-export type ApplicationName = KeyOf<OfEach<(typeof applicationGroups)[number]>>
+export type ApplicationName = Titles<Applications>
+
+/** The routes of an application: `page` for its list, `record` for one record. */
+export type RouteOf<Title extends ApplicationName, Key extends 'page' | 'record'> =
+  RowOf<Applications, Title> extends Record<Key, infer Route extends string> ? Route : never
 
 interface Listed extends Application {
   title: ApplicationName
   /** Among those of its group. */
   place: number
   group: (typeof applicationGroups)[number]
+  page: RouteOf<ApplicationName, 'page'>
+  record?: RouteOf<ApplicationName, 'record'>
 }
 
-export const applications: Listed[] = applicationGroups.flatMap((group) =>
-  Object.entries<Application>(group.applications).map(([title, application], place) => ({
-    ...application,
-    title: title as ApplicationName,
-    place,
-    group,
-  })),
+export const applications = applicationGroups.flatMap((group) =>
+  Object.entries(group.applications).map(
+    ([title, row], place) => ({ ...row, title, place, group }) as Listed,
+  ),
 )
+
+/** None for what a company has made itself, and for titles that belong to another application. */
+export const applicationCalled = (title: string) => applications.find((one) => one.title === title)

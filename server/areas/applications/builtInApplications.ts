@@ -1,18 +1,14 @@
-import { applications } from '../../../src/service/applications'
+import { applicationCalled, applications } from '../../../src/service/applications'
 
 /** Where applications that a company makes itself are listed, unless it says otherwise. */
 export const OWN_APPLICATIONS = { company: 3, project: 16 }
 
-const iconAt = (picture: string) => `/static/${picture}`
-
-const icons = new Map<string, string>(applications.map(({ title, picture }) => [title, iconAt(picture)]))
-
 /** The picture of an application by its title; empty for one that no company has. */
-export const iconOf = (application: string): string => icons.get(application) ?? ''
+export const iconOf = (application: string): string => applicationCalled(application)?.picture ?? ''
 
 const rows = applications.map(
   ({ id, title, picture, group, place }) =>
-    `(${id}, '${group.side}', ${group.id}, '${title}', '${iconAt(picture)}', ${place})`,
+    `(${id}, '${group.side}', ${group.id}, '${title}', '${picture}', ${place})`,
 )
 
 /** Puts them into the table, also after a change of this file. Nothing in it comes from outside. */

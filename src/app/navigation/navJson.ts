@@ -1,35 +1,9 @@
+import { applications } from '@/service/applications'
 import type { PageRoute } from './pageTable'
 
-/** The page that each application opens, by the title that the service gives the application. */
-export const navJson: Partial<Record<string, PageRoute>> = {
-  工程概况: 'pages/project/settlement/project_overview/index',
-  施工合同: 'pages/project/workbench/construction/index',
-  图纸自会审: 'pages/project/workbench/drawing/index',
-  施工方案: 'pages/project/workbench/construction_plan/index',
-  工程款报审: 'pages/project/workbench/engineering_approval/index',
-  用工台账: 'pages/project/workbench/employment_ledger/index',
-  机械台账: 'pages/project/workbench/mechanical_ledger/index',
-  工程保险: 'pages/project/workbench/engineering_insurance/index',
-  全员日志: 'pages/project/workbench/staff_log/index',
-  工期签证: 'pages/project/workbench/construction_visa/index',
-  收发文: 'pages/project/workbench/send_receive/index',
-  设计变更单: 'pages/project/workbench/design_change/index',
-  指令单: 'pages/project/workbench/instruction_sheet/index',
-  联系单: 'pages/project/workbench/contact_form/index',
-  验收单: 'pages/project/workbench/receipt_form/index',
-  签证单: 'pages/project/workbench/visa_application_form/index',
-  结算资料: 'pages/project/settlement/settlement_information/index',
-  量价对比: 'pages/project/settlement/drawing_sampling/index',
-  询价比价: 'pages/project/settlement/compare_prices/index',
-  供应合同: 'pages/project/settlement/supply_contract/index',
-  采购订单: 'pages/project/settlement/purchase_order/index',
-  库存: 'pages/project/settlement/stock/index',
-  '借用/归还': 'pages/project/settlement/borrowing_returning/index',
-  领用: 'pages/project/settlement/collecting/index',
-  余料信息: 'pages/project/settlement/material_statistics/index',
-  '保证金/押金': 'pages/project/settlement/deposit/index',
-  收发票: 'pages/project/settlement/collect_invoices/index',
-  开发票: 'pages/project/settlement/draw_bill/index',
-  收支明细: 'pages/project/price/income_expenditure/index',
-  修订竣工图: 'pages/project/settlement/built_drawings/index',
-}
+/** The page that each application on the workbench opens, by the title that the service gives the application. */
+export const navJson: Partial<Record<string, PageRoute>> = Object.fromEntries(
+  applications
+    .filter(({ group }) => group.side === 'project' && !('onHome' in group))
+    .map(({ title, page }) => [title, page]),
+)

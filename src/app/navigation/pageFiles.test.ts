@@ -1,11 +1,17 @@
 import { readdirSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { applications } from '@/service/applications'
 import { pageTable } from './pageTable'
 
+const files = readdirSync('src/pages', { recursive: true, withFileTypes: true })
+  .filter((file) => file.isFile())
+  .map((file) => `${file.parentPath}/${file.name}`.replace(/^src\/|\.vue$/g, ''))
+
 test('every page lies at a known route, or it would never open', () => {
-  const files = readdirSync('src/pages', { recursive: true, withFileTypes: true }).filter((file) =>
-    file.isFile(),
-  )
-  const routes = files.map((file) => `${file.parentPath}/${file.name}`.replace(/^src\/|\.vue$/g, ''))
-  expect(routes.filter((route) => !(route in pageTable))).toEqual([])
+  expect(files.filter((route) => !(route in pageTable))).toEqual([])
+})
+
+test('every application opens a page that is there', () => {
+  const routes = applications.flatMap(({ page, record = page }) => [page, record])
+  expect(routes.filter((route) => route in pageTable && !files.includes(route))).toEqual([])
 })

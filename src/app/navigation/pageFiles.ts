@@ -34,6 +34,9 @@ const pagesOfSheets: Record<string, PageRoute | undefined> = {
     'pages/manage/enterprise/member_permissions_detail/index',
 }
 
+/** Record books draw their pages themselves, unless these have a file. */
+const drawnPage = async (route: string) => (await import('@/areas/records/bookPage')).bookPage(route)
+
 const fileOf = (route: string) => `../../${pagesOfSheets[route] ?? route}.vue`
 const loaded = new Map(Object.entries(firstPages))
 
@@ -43,7 +46,7 @@ export const loadedPage = (route: string) => loaded.get(fileOf(route))
 /** The component behind a route; most come from a file of their own. */
 export async function loadPage(route: string): Promise<Component> {
   const file = fileOf(route)
-  const load = route in pageTable ? (pages[file] ?? blocks[route]) : undefined
+  const load = route in pageTable ? (pages[file] ?? blocks[route]) : () => drawnPage(route)
   try {
     const page = loaded.get(file) ?? (await load?.())
     if (page) loaded.set(file, page)

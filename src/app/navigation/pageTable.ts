@@ -1,3 +1,4 @@
+import type { ApplicationName, RouteOf } from '@/service/applications'
 import type { NativeTitleBar, PageWindow } from './pageWindow'
 
 const previewTitleBar: NativeTitleBar = {
@@ -7,7 +8,10 @@ const previewTitleBar: NativeTitleBar = {
   backButton: { fontSize: '26px', fontWeight: 'bold' },
 }
 
-/** Every page of the app under its route; an entry without a title takes the app's name. */
+/**
+ * Every page of the app under its route; an entry without a title takes the app's name. The list of a record book, and the
+ * page of its records, stand here only where they have a file of their own: others are drawn from the book.
+ */
 export const pageTable = {
   'pages/login/res_login': { navigationBarTitleText: '', isQuit: true },
   'components/AssociationForm/index': { navigationBarTitleText: '' },
@@ -91,12 +95,8 @@ export const pageTable = {
   'pages/enterpMessageList/enterpMessageList': { navigationBarTitleText: '企业消息列表', navigationStyle: 'custom' },
   'pages/enterpMessageList/noticeSetUp/noticeSetUp': { navigationBarTitleText: '消息盒子-通知设置', navigationStyle: 'custom' },
   'pages/enterprise/characteristics/index': { navigationBarTitleText: '' },
-  'pages/enterprise/equipment/index': { navigationBarTitleText: '' },
   'pages/enterprise/index': { navigationBarTitleText: '企业端', navigationStyle: 'default' },
-  'pages/enterprise/labor_services/index': { navigationBarTitleText: '' },
   'pages/enterprise/labour_price/index': { navigationBarTitleText: '' },
-  'pages/enterprise/material/index': { navigationBarTitleText: '' },
-  'pages/enterprise/material_price/index': { navigationBarTitleText: '' },
   'pages/enterprise/project_oddments/index': { navigationBarTitleText: '' },
   'pages/enterprise/supplier/groupList': { navigationBarTitleText: '' },
   'pages/enterprise/supplier/index': { navigationBarTitleText: '' },
@@ -253,7 +253,6 @@ export const pageTable = {
   'pages/project/settlement/deposit_settlement/index': { navigationBarTitleText: '' },
   'pages/project/settlement/draw_bill/index': { navigationBarTitleText: '' },
   'pages/project/settlement/drawing_sampling/details': { navigationBarTitleText: '' },
-  'pages/project/settlement/drawing_sampling/index': { navigationBarTitleText: '' },
   'pages/project/settlement/historical_orders/index': { navigationBarTitleText: '' },
   'pages/project/settlement/invoice_record/index': { navigationBarTitleText: '' },
   'pages/project/settlement/material_statistics/details': { navigationBarTitleText: '' },
@@ -268,7 +267,6 @@ export const pageTable = {
   'pages/project/settlement/settlement_information/index': { navigationBarTitleText: '' },
   'pages/project/settlement/stock/details': { navigationBarTitleText: '' },
   'pages/project/settlement/stock/index': { navigationBarTitleText: '' },
-  'pages/project/settlement/stock/recorddetails': { navigationBarTitleText: '' },
   'pages/project/settlement/supply_contract/details': { navigationBarTitleText: '' },
   'pages/project/settlement/supply_contract/index': { navigationBarTitleText: '' },
   'pages/project/snapshot/creat': { navigationBarTitleText: '' },
@@ -276,39 +274,23 @@ export const pageTable = {
   'pages/project/snapshot/snapshot': { navigationBarTitleText: '' },
   'pages/project/teamAuth/teamAuth': { navigationBarTitleText: '' },
   'pages/project/workbench/calendar/index': { navigationBarTitleText: '' },
-  'pages/project/workbench/construction/details': { navigationBarTitleText: '' },
   'pages/project/workbench/construction/index': { navigationBarTitleText: '' },
-  'pages/project/workbench/construction_plan/details': { navigationBarTitleText: '' },
-  'pages/project/workbench/construction_plan/index': { navigationBarTitleText: '' },
-  'pages/project/workbench/construction_visa/details': { navigationBarTitleText: '' },
-  'pages/project/workbench/construction_visa/index': { navigationBarTitleText: '' },
-  'pages/project/workbench/contact_form/details': { navigationBarTitleText: '' },
-  'pages/project/workbench/contact_form/index': { navigationBarTitleText: '' },
   'pages/project/workbench/design_change/details': { navigationBarTitleText: '', softinputMode: 'adjustResize' },
   'pages/project/workbench/design_change/index': { navigationBarTitleText: '' },
   'pages/project/workbench/diy_work': { navigationStyle: 'custom' },
-  'pages/project/workbench/drawing/details': { navigationBarTitleText: '' },
-  'pages/project/workbench/drawing/index': { navigationBarTitleText: '' },
   'pages/project/workbench/employment_ledger/details': { navigationBarTitleText: '' },
   'pages/project/workbench/employment_ledger/index': { navigationBarTitleText: '' },
   'pages/project/workbench/employment_ledger/record': { navigationBarTitleText: '' },
   'pages/project/workbench/engineering_approval/details': { navigationBarTitleText: '' },
   'pages/project/workbench/engineering_approval/index': { navigationBarTitleText: '' },
-  'pages/project/workbench/engineering_insurance/details': { navigationBarTitleText: '' },
-  'pages/project/workbench/engineering_insurance/index': { navigationBarTitleText: '' },
   'pages/project/workbench/hide_work': { navigationStyle: 'custom' },
-  'pages/project/workbench/instruction_sheet/details': { navigationBarTitleText: '' },
-  'pages/project/workbench/instruction_sheet/index': { navigationBarTitleText: '' },
   'pages/project/workbench/log_detail/index': { navigationBarTitleText: '' },
   'pages/project/workbench/mechanical_ledger/details': { navigationBarTitleText: '' },
   'pages/project/workbench/mechanical_ledger/index': { navigationBarTitleText: '' },
   'pages/project/workbench/mechanical_ledger/record': { navigationBarTitleText: '' },
-  'pages/project/workbench/receipt_form/details': { navigationBarTitleText: '' },
-  'pages/project/workbench/receipt_form/index': { navigationBarTitleText: '' },
   'pages/project/workbench/scattered_machinery/details': { navigationBarTitleText: '' },
   'pages/project/workbench/scattered_machinery/index': { navigationBarTitleText: '' },
   'pages/project/workbench/scattered_machinery/orderdetails': { navigationBarTitleText: '' },
-  'pages/project/workbench/send_receive/details': { navigationBarTitleText: '' },
   'pages/project/workbench/send_receive/index': { navigationBarTitleText: '' },
   'pages/project/workbench/sporadic_labor/details': { navigationBarTitleText: '' },
   'pages/project/workbench/sporadic_labor/index': { navigationBarTitleText: '' },
@@ -353,9 +335,7 @@ export const pageTable = {
   'pages/qvbankList/qvbankList': { navigationBarTitleText: '' },
   'pages/recycle_bin/recycle_bin': { navigationBarTitleText: '' },
   'pages/remind_list/remind_list': { navigationBarTitleText: '' },
-  'pages/resource/equipment/details': { navigationBarTitleText: '' },
   'pages/resource/labour/details': { navigationBarTitleText: '' },
-  'pages/resource/labourPrice/details': { navigationBarTitleText: '' },
   'pages/resource/material/details': { navigationBarTitleText: '' },
   'pages/resource/materialsPrice/details': { navigationBarTitleText: '' },
   'pages/resource/project_oddments/details': { navigationBarTitleText: '' },
@@ -376,4 +356,6 @@ export const pageTable = {
   'pages/webview/webview': { navigationBarTitleText: '', titleNView: previewTitleBar },
 } satisfies Record<string, PageWindow>
 
-export type PageRoute = keyof typeof pageTable
+export type PageInFile = keyof typeof pageTable
+
+export type PageRoute = PageInFile | RouteOf<ApplicationName, 'page' | 'record'>

@@ -1,6 +1,7 @@
 import { goPage } from './goPage'
 import type { PageRoute } from './pageTable'
 import type { QueryValues } from '@/platform/pageQuery'
+import { applications } from '@/service/applications'
 import type { Id } from '@/service/reply'
 
 export interface RecordType {
@@ -14,45 +15,13 @@ export interface RecordType {
 
 const PURCHASE_ORDER = 'pages/project/settlement/purchase_order/details'
 
-/** The first row of a name counts. */
 export const recordTypeTable: readonly RecordType[] = [
+  ...applications.flatMap(({ title, record }) => (record ? [{ name: `${title}详情`, appUrl: record }] : [])),
   { name: '供应商详情', appUrl: 'pages/resource/supplier/details' },
-  { name: '物料库详情', appUrl: 'pages/resource/material/details' },
-  { name: '劳务特征库详情', appUrl: 'pages/resource/labour/details' },
-  { name: '物料单价详情', appUrl: 'pages/resource/materialsPrice/details' },
-  { name: '劳务单价详情', appUrl: 'pages/resource/labourPrice/details' },
-  { name: '施工合同详情', appUrl: 'pages/project/workbench/construction/details' },
-  { name: '图纸自会审详情', appUrl: 'pages/project/workbench/drawing/details' },
-  { name: '施工方案详情', appUrl: 'pages/project/workbench/construction_plan/details' },
-  { name: '工程款报审详情', appUrl: 'pages/project/workbench/engineering_approval/details' },
-  { name: '用工台账详情', appUrl: 'pages/project/workbench/employment_ledger/details' },
-  { name: '机械台账详情', appUrl: 'pages/project/workbench/mechanical_ledger/details' },
-  { name: '工程保险详情', appUrl: 'pages/project/workbench/engineering_insurance/details' },
-  { name: '工期签证详情', appUrl: 'pages/project/workbench/construction_visa/details' },
-  { name: '收发文详情', appUrl: 'pages/project/workbench/send_receive/details' },
-  { name: '量价对比详情', appUrl: 'pages/project/settlement/drawing_sampling/details' },
-  { name: '询价比价详情', appUrl: 'pages/project/settlement/compare_prices/details' },
-  { name: '供应合同详情', appUrl: 'pages/project/settlement/supply_contract/details' },
-  { name: '采购订单详情', appUrl: PURCHASE_ORDER },
-  { name: '库存详情', appUrl: 'pages/project/settlement/stock/recorddetails' },
-  { name: '借用/归还详情', appUrl: 'pages/project/settlement/borrowing_returning/details' },
-  { name: '领用详情', appUrl: 'pages/project/settlement/collecting/details' },
-  { name: '余料信息详情', appUrl: 'pages/project/settlement/material_statistics/details' },
-  { name: '设计变更单详情', appUrl: 'pages/project/workbench/design_change/details' },
-  { name: '指令单详情', appUrl: 'pages/project/workbench/instruction_sheet/details' },
-  { name: '联系单详情', appUrl: 'pages/project/workbench/contact_form/details' },
-  { name: '验收单详情', appUrl: 'pages/project/workbench/receipt_form/details' },
-  { name: '签证单详情', appUrl: 'pages/project/workbench/visa_application_form/details' },
   { name: '提醒事项详情', appUrl: 'pages/project/remind/details' },
   { name: '日志详情', appUrl: 'pages/project/myLog/details' },
-  { name: '随手拍详情', appUrl: 'pages/project/snapshot/details' },
   { name: '任务详情', appUrl: 'pages/task/project/have_hand/have_hand' },
   { name: '通知公告详情', appUrl: 'pages/project/notice/details/details' },
-  { name: '供应商库详情', appUrl: 'pages/resource/supplier/details' },
-  { name: '设备仪器详情', appUrl: 'pages/resource/equipment/details' },
-  { name: '全员日志详情', appUrl: 'pages/project/workbench/log_detail/index' },
-  { name: '修订竣工图详情', appUrl: 'pages/project/settlement/built_drawings/details' },
-  { name: '保证金/押金详情', appUrl: 'pages/project/settlement/deposit/details' },
   { name: '发票夹详情', appUrl: 'pages/project/settlement/collect_invoices/invoicesBox' },
   { name: '合同采购详情', appUrl: PURCHASE_ORDER, type: '2' },
   { name: '零星采购详情', appUrl: PURCHASE_ORDER, type: '1' },

@@ -2,13 +2,14 @@ import { ref } from 'vue'
 import { workspaceIds } from '@/app/session/workspace'
 import { storageSet } from '@/platform/storage'
 import { $api } from '@/service/api'
+import type { ApplicationName } from '@/service/applications'
 import { succeeded, type Id } from '@/service/reply'
 
 /**
  * The drive folder of a record book. The workbench names it; for those who come another way it is looked up, and left
  * where the record form and the picker of drawings look for it.
  */
-export function useBookFolder(title: string, named: Id = '') {
+export function useBookFolder(title: ApplicationName, named: Id = '') {
   const folder = ref(named)
 
   async function find() {

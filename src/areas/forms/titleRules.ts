@@ -1,12 +1,10 @@
+import * as titles from '../titles'
 import type { FormTitle, TitleRules } from './formTitle'
 
 export type { FormStart, SavedColumns, TitleRules } from './formTitle'
 
-/** Every file in the folder "titles" of an area describes one form title. */
-const titles = import.meta.glob<FormTitle>('../*/titles/*.ts', { eager: true, import: 'book' })
-
 const rules = new Map(
-  Object.values(titles).flatMap(({ title, also = [], form = {} }) =>
+  Object.values<FormTitle>(titles).flatMap(({ title, also = [], form = {} }) =>
     [title, ...also].map((name) => [name, form] as const),
   ),
 )

@@ -9,8 +9,8 @@ import type { SortOrder } from '@/components/lists/formSearch.vue'
 
 /** All that a book of records says about itself; `RecordList` and `RecordDetail` do the rest. 联系单 is a plain one. */
 export interface RecordBook extends FormTitle {
-  /** The application's picture, from /static/image/workbench/. */
-  picture: string
+  /** What the settings of the application show first, where that isn't its own picture. */
+  picture?: string
   /** The detail page, where the table of record types has none for the title. */
   page?: PageRoute
   /** "text" searches only; orders are offered beside the search box. */

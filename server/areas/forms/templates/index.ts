@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs'
+import type { ApplicationName } from '../../../../src/service/applications'
 import type { Template } from './template'
 
 export type { Template }
@@ -11,20 +11,18 @@ const byId = new Map<number, Template>()
 export const templateOf = (title: string): Template | undefined => byTitle.get(title)
 export const templateById = (id: number): Template | undefined => byId.get(id)
 
-const areas = new URL('../../', import.meta.url)
+/** The applications whose records come from no form. */
+type Formless = '工程概况' | '结算资料' | '项目余料' | '询价比价' | '随手拍'
+type Titles = { [Title in Exclude<ApplicationName, Formless>]: Template & { title: Title } }
+
 let loading: Promise<void> | undefined
 
-/** Every file in the folder "titles" of an area describes a form title, or a few that belong together, by its exports. */
+/** They stand on the forms themselves, so they come once those are there. */
 export const loadTemplates = () => (loading ??= load())
 
 async function load(): Promise<void> {
-  const files = readdirSync(areas, { recursive: true, encoding: 'utf8' }).filter((file) =>
-    /^\w+\/titles\/\w+\.ts$/.test(file.replaceAll('\\', '/')),
-  )
-  const modules = await Promise.all(
-    files.map((file) => import(new URL(file, areas).href) as Promise<Record<string, Template>>),
-  )
-  templates.push(...modules.flatMap((module) => Object.values(module)).sort((a, b) => a.id - b.id))
+  const titles: Titles = await import('../../titles')
+  templates.push(...Object.values<Template>(titles).sort((a, b) => a.id - b.id))
   for (const template of templates) {
     byTitle.set(template.title, template)
     byId.set(template.id, template)

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import * as titles from '../../../../src/areas/titles'
 import { titleRules } from '../../../../src/areas/forms/titleRules'
 import { loadTemplates, templateOf, templates } from '.'
 
@@ -22,6 +23,11 @@ test.each([
   ['供应合同', '标签', '1710834091029'],
 ])('pages find the field of %s for %s by its id', (title, field, id) => {
   expect(templateOf(title)?.object.find((one) => one.id === id)?.title).toBe(field)
+})
+
+test('every title is listed under its own name', () => {
+  const names = Object.entries({ ...titles }).map(([name, { title }]) => [name, title])
+  expect(names.filter(([name, title]) => name !== title)).toEqual([])
 })
 
 test('no two templates, and no two fields of one, share an id', () => {

@@ -13,7 +13,7 @@ export interface LedgerFilter {
   category: Id
 }
 
-export const ledger = { title: '收支明细', picture: 'szmx.png' }
+export const ledger = { title: '收支明细' }
 export const ledgerOrders = [
   order('交易时间排序（正序)', 'ext3', 'asc'),
   order('交易时间排序（逆序）', 'ext3', 'desc'),

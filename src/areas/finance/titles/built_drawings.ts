@@ -17,7 +17,6 @@ function stateBadge({ check_status }: FormRecord): RecordBadge {
 /** Its drawings are stored as the contents of the application's drive folder. */
 export const book: RecordBook = {
   title: '修订竣工图',
-  picture: 'xdjgt.png',
   search: 'text',
   card: (field, record) => ({
     title: field('修订内容', '--'),

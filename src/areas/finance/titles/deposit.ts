@@ -4,7 +4,6 @@ import { lastChange, type RecordBook } from '../../records/recordBook'
 
 export const book: RecordBook = {
   title: '保证金/押金',
-  picture: 'bzjyj.png',
   card: (field, record) => ({
     title: field('描述'),
     badge: Number(record.aaa) === 1 ? { text: '已超期', color: 'red' } : undefined,

@@ -18,7 +18,6 @@ const bothWays = (title: string, column: string) => ({
 
 export const book: RecordBook = {
   title: '设备仪器',
-  picture: '/static/image/sebei.png',
   ...finds,
   search: [bothWays('年检时间', 'ext4'), bothWays('设备编号', 'ext2')],
   card: (field, record) => ({

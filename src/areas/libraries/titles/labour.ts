@@ -6,7 +6,6 @@ const nameOf = (field: FieldReader) => `${field('劳务名称')} | ${field('特�
 
 export const book: RecordBook = {
   title: '劳务特征库',
-  picture: '/static/maintain/lwtz.png',
   ...finds,
   card: (field) => ({ title: nameOf(field), rows: [] }),
   detail: (field) => ({ title: nameOf(field), blocks: [{ title: '备注', text: field('备注') }] }),

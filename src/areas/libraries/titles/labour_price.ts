@@ -9,7 +9,6 @@ const priceOf = (field: FieldReader) => `￥${GS_MONEY(field('1710322512487'))}�
 
 export const book: RecordBook = {
   title: '劳务单价',
-  picture: '/static/maintain/lwdj.png',
   ...finds,
   card: (field, record) => ({
     title: field(NAME),

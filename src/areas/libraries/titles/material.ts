@@ -4,7 +4,6 @@ import { materialName } from '../materialName'
 
 export const book: RecordBook = {
   title: '物料库',
-  picture: '/static/maintain/cailiao.png',
   ...finds,
   query: { count_value: 'check_status2', form_id: '6' },
   card: (field) => ({ title: materialName(field), rows: [] }),

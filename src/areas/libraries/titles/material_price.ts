@@ -10,7 +10,6 @@ const isMaterial = ({ title }: { title: string }) => title === '选择材料' ||
 
 export const book: RecordBook = {
   title: '物料单价',
-  picture: '/static/maintain/cldj.png',
   ...finds,
   // One for each material: the latest.
   query: { form_id: '7', is_distinct: '1' },

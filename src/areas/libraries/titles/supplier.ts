@@ -9,7 +9,6 @@ const groupsOf = (field: FieldReader) =>
 
 export const book: RecordBook = {
   title: '供应商库',
-  picture: '/static/maintain/gys.png',
   ...finds,
   query: { count_value: 'check_status2' },
   card: (field, { check_status }) => ({

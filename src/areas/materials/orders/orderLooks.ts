@@ -2,8 +2,6 @@ import type { RecordBadge } from '@/areas/records/recordBook'
 import { BUYING, CANCELLED, NOT_OPEN, COMPLETED, IN_CHECK, REJECTED, WAITING } from '@/service/orderState'
 import type { OrderCheck, OrderRow, OrderStatus, OrderType, WantedItem } from '@/service/types/purchaseOrder'
 
-export const PICTURE = 'cgdd.png'
-
 export const orderKinds: Record<OrderType, RecordBadge> = {
   0: { text: '合同采购', color: '#5b3ccc' },
   1: { text: '零星采购', color: '#30c6a6' },

@@ -5,7 +5,6 @@ import { dueCode, dueMarks, loanStateOf, loanStates } from '../loans/loan'
 
 export const book: RecordBook = {
   title: '借用/归还',
-  picture: 'jygh.png',
   card(field, record) {
     const items = rowsIn(field, '物资')
     const { text, color } = loanStates[loanStateOf(record.check_status)]

@@ -24,7 +24,7 @@ function issueCard(field: FieldReader, record: FormRecord, handler: string): Rec
 
 export const book: RecordBook = {
   title: '领用',
-  picture: 'jygh.png',
+  picture: '/static/image/workbench/jygh.png',
   search: 'text',
   query: { pagesize: 10_000 },
   card: (field, record) => issueCard(field, record, '领用方经手人'),

@@ -9,7 +9,6 @@ const price = (value: string) => (value ? `￥${GS_MONEY(value)}` : '-')
 
 export const book: RecordBook = {
   title: '量价对比',
-  picture: 'tzcl.png',
   search: 'text',
   card(field) {
     const { name, brand, unit, billed, billPrice, drawn, controlPrice, deviation, ratio, color } =

@@ -5,7 +5,6 @@ import { disposalStates, type DisposalState } from '../leftovers/leftover'
 
 export const book: RecordBook = {
   title: '余料信息',
-  picture: 'ylxx.png',
   search: 'text',
   // What still lies there comes first.
   query: { pagesize: 10, ext_select: [{ field: 'ext4 asc,ext3 desc', type: 'sort', val: '' }] },

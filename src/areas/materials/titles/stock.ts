@@ -4,7 +4,6 @@ import { standards } from '../stock/standards'
 /** What came in. The list of the application shows what there is of each material instead. */
 export const book: Omit<RecordBook, 'card'> = {
   title: '库存',
-  picture: 'kc.png',
   detail(field) {
     const material = field.find<'数据源'>('名称/规格')
     return {

@@ -6,7 +6,6 @@ import { contractBadges, contractTypes } from '../contracts/contractStates'
 
 export const book: RecordBook = {
   title: '供应合同',
-  picture: 'gyht.png',
   search: 'text',
   card: (field, record) => {
     const state = contractBadges[record.check_status3]

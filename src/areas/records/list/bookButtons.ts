@@ -1,5 +1,6 @@
 import { iconPicture } from '@/components/icons/iconPicture'
 import type { NavbarButton } from '@/components/navbar/navbarButton'
+import { applicationCalled } from '@/service/applications'
 
 export interface Application {
   /** The rights on the company side count for it. */
@@ -7,17 +8,16 @@ export interface Application {
   /** Without it, its settings look for the application from which the user came. */
   id?: number
   title: string
-  /** From /static/image/workbench/, unless it is a whole address. Without it, its settings are those of that application. */
+  /** What its settings show first, where that isn't its own picture; with an empty one, they are those of that application. */
   picture?: string
 }
 
 /** The icons in the top bar of an application's list: its settings, and a new record. */
 export function bookButtons(
-  { id, title, picture, ofCompany }: Application,
+  { id, title, picture = applicationCalled(title)?.picture, ofCompany }: Application,
   { add = `/pages/form/index?title=${title}`, hide = true } = {},
 ): [settings: NavbarButton, add: NavbarButton] {
-  const icon = picture?.startsWith('/') ? picture : `/static/image/workbench/${picture}`
-  const application = { id, name: title, type: 1, status: 1, icon }
+  const application = { id, name: title, type: 1, status: 1, icon: picture }
   const key = picture ? `?key=${encodeURIComponent(JSON.stringify(application))}` : ''
   const authType = ofCompany ? 'c_auth' : undefined
   return [

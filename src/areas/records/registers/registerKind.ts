@@ -7,7 +7,7 @@ export interface RegisterKind {
   /** The form titles of a register and of its usage records. */
   title: string
   useTitle: string
-  /** The application's picture, from /static/image/workbench/. */
+  /** What its settings show first. */
   picture: string
   pages: { details: PageRoute; use: PageRoute }
   usesTitle: string
@@ -28,7 +28,7 @@ export type Direction = 'asc' | 'desc'
 export const machineryRegister: RegisterKind = {
   title: '零星机械',
   useTitle: '零星机械-添加使用记录',
-  picture: 'lxjx.png',
+  picture: '/static/image/workbench/lxjx.png',
   pages: {
     details: 'pages/project/workbench/scattered_machinery/details',
     use: 'pages/project/workbench/scattered_machinery/orderdetails',
@@ -53,7 +53,7 @@ export const machineryRegister: RegisterKind = {
 export const labourRegister: RegisterKind = {
   title: '零星人工',
   useTitle: '零星人工-添加用工记录',
-  picture: 'lxrg.png',
+  picture: '/static/image/workbench/lxrg.png',
   pages: {
     details: 'pages/project/workbench/sporadic_labor/details',
     use: 'pages/project/workbench/sporadic_labor/orderdetails',

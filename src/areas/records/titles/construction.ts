@@ -4,7 +4,6 @@ import { entriesIn, filled, sum, type RecordBook } from '../recordBook'
 
 export const book: RecordBook = {
   title: '施工合同',
-  picture: 'sght.png',
   showsIcons: true,
   query: { ext_select: [{ field: 'ext4', type: 'sort', val: 'desc' }] },
   card: (field, record) => ({

@@ -5,7 +5,6 @@ const red: RowLook = { color: 'var(--danger)' }
 
 export const book: RecordBook = {
   title: '施工方案',
-  picture: 'sgfa.png',
   search: 'text',
   card: (field, record) => ({
     title: field('方案名称'),

@@ -12,7 +12,6 @@ const daysAsked = (field: FieldReader) =>
 
 export const book: RecordBook = {
   title: '工期签证',
-  picture: 'gqqz.png',
   search: 'text',
   query: { order_key: 'updatetime', order_val: 'desc' },
   card: (field, record) => ({

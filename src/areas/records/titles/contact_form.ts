@@ -2,7 +2,6 @@ import { lastChange, order, type RecordBook } from '../recordBook'
 
 export const book: RecordBook = {
   title: '联系单',
-  picture: 'lxd.png',
   search: [order('按编号排序', 'ext4', 'asc'), order('按主题排序', 'ext5', 'asc')],
   query: { pagesize: undefined },
   card: (field, record) => ({

@@ -10,7 +10,6 @@ const change = (price: string) =>
 
 export const book: RecordBook = {
   title: '设计变更单',
-  picture: 'sjbgd.png',
   search: [
     order('按编号排序', 'ext4', 'asc'),
     order('按主题排序', 'ext5', 'asc'),

@@ -8,7 +8,6 @@ const orange = 'var(--waiting)'
 
 export const book: RecordBook = {
   title: '图纸自会审',
-  picture: 'tzzhs.png',
   search: 'text',
   card: (field, record) => {
     const isOwn = field.find(KIND) && field(KIND) !== JOINT

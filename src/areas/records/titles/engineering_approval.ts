@@ -13,7 +13,6 @@ const amount = (label: string, value: string, { color }: RecordBadge): RecordRow
 
 export const book: RecordBook = {
   title: '工程款报审',
-  picture: 'gckbs.png',
   query: { group_sum_type: 2, count_value: 'check_status', sum_value: 'cost_num' },
   card: (field, record) => ({
     band: isApproved(record) ? approved : declared,

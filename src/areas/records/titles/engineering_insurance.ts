@@ -7,7 +7,6 @@ const cover = (value: string) => (Number.isNaN(Number(value)) ? value : yuan(val
 
 export const book: RecordBook = {
   title: '工程保险',
-  picture: 'gcbx.png',
   card: (field) => ({
     title: field('保单名称'),
     rows: [

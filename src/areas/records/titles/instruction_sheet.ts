@@ -3,7 +3,6 @@ import { filled, lastChange, order, type RecordBook } from '../recordBook'
 
 export const book: RecordBook = {
   title: '指令单',
-  picture: 'zld.png',
   search: [
     order('按编号排序', 'ext4', 'asc'),
     order('按主题排序', 'ext5', 'asc'),

@@ -3,7 +3,6 @@ import { lastChange, order, type RecordBook } from '../recordBook'
 
 export const book: RecordBook = {
   title: '验收单',
-  picture: 'sfd.png',
   search: [
     order('按主题排序', 'ext5', 'desc'),
     order('按验收时间排序（正序)', 'ext3', 'asc'),

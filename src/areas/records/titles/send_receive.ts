@@ -6,7 +6,6 @@ const outgoing = { text: '发文', color: 'var(--waiting)' }
 
 export const book: RecordBook = {
   title: '收发文',
-  picture: 'sfw.png',
   search: 'text',
   query: {
     ext_select: [{ field: 'ext3', type: 'sort', val: 'desc' }],

@@ -8,7 +8,6 @@ const SUBJECT = ['主题', '1710832528191']
 
 export const book: RecordBook = {
   title: '签证单',
-  picture: 'qzd.png',
   search: 'text',
   query: { group_sum_type: 1, count_value: 'check_status2' },
   card: (field, record) => {
