@@ -1,4 +1,4 @@
-/** What the app says about each form title; one without anything of its own has a plain form and stands not here. */
+/** What sets the lists, pages and forms of each title apart. One that isn't here has a plain form. */
 export { book as 修订竣工图 } from './finance/titles/built_drawings'
 export { book as 收发票 } from './finance/titles/collect_invoices'
 export { book as '保证金/押金' } from './finance/titles/deposit'
