@@ -12,6 +12,7 @@ import { issueCredentials } from './credentials'
 import { BUCKET, keyOf, ObjectFiles } from './objectFiles'
 import { previewOf } from './preview'
 import { serveObjects } from './serveObjects'
+import { SmallPictures } from './smallPictures'
 
 const pictureKinds = new Map([
   ['image/jpeg', 'jpg'],
@@ -28,13 +29,16 @@ export const storageFamily: Family = {
 
   async routes(app, { db, settings }) {
     const files = new ObjectFiles(settings.dataDir)
+    const smallPictures = new SmallPictures(settings.dataDir, files)
     const requireSession = (request: FastifyRequest) => findSession(db, tokenOf(request)) ?? endSession()
 
     const isOpen = (sessionId: number) =>
       Boolean(db.get('select 1 from sessions where id = ? and ended_at is null', sessionId))
 
     await app.register(async (bucket) => acceptObjects(bucket, files, isOpen), { prefix: `/${BUCKET}` })
-    await app.register(async (bucket) => serveObjects(bucket, files.folder), { prefix: `/${BUCKET}` })
+    await app.register(async (bucket) => serveObjects(bucket, files.folder, smallPictures), {
+      prefix: `/${BUCKET}`,
+    })
 
     app.get('/api/oss/oss_printf', async (request, reply) => {
       const preview = await previewOf(new Params<'url'>(request.query).text('url'), files)

@@ -11,6 +11,6 @@ export const pictureSource = (address: string) => kept.get(address) ?? address
 
 /** A small copy, which the object storage makes by itself; photos of a site are several MB each. */
 export function thumbnailOf(address: string): string {
-  const isInBucket = /^https?:/.test(address) && address.startsWith(appSettings.storageUrl)
+  const isInBucket = address.startsWith(appSettings.storageUrl)
   return kept.get(address) ?? (isInBucket ? `${address}?x-oss-process=image/resize,w_320` : address)
 }

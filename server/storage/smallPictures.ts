@@ -1,0 +1,70 @@
+import { createHash } from 'node:crypto'
+import { mkdirSync } from 'node:fs'
+import { readFile, rename, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import sharp from 'sharp'
+import { newId, type ObjectFiles } from './objectFiles'
+
+/** How the app asks the storage for a small copy; other sizes aren't made. */
+const REQUEST = 'image/resize,w_320'
+const WIDTH = 320
+const isPicture = (key: string) => /\.(jpe?g|png|webp|gif)$/i.test(key)
+/** What the cameras of phones write. A larger picture could take half a gigabyte of memory. */
+const MOST_PIXELS = 52_000_000
+const MOST_SECONDS = 10
+
+// The content decides who reads a file, whatever its name says: nothing but plain pictures.
+sharp.block({ operation: ['VipsForeignLoad'] })
+sharp.unblock({
+  operation: ['VipsForeignLoadJpeg', 'VipsForeignLoadPng', 'VipsForeignLoadWebp', 'VipsForeignLoadNsgif'],
+})
+sharp.cache(false)
+sharp.concurrency(1)
+
+/** Small copies of stored pictures, made when somebody asks for the first time. The folder may be emptied at any time. */
+export class SmallPictures {
+  private readonly folder: string
+  private last: Promise<unknown> = Promise.resolve()
+
+  constructor(
+    dataDir: string,
+    private readonly files: ObjectFiles,
+  ) {
+    this.folder = join(dataDir, 'smallPictures')
+    mkdirSync(this.folder, { recursive: true })
+  }
+
+  /** The small copy that a request asks for; undefined where the picture itself has to do. */
+  async find(key: string, request: unknown): Promise<Buffer | undefined> {
+    if (request !== REQUEST || !isPicture(key)) return undefined
+    const path = join(this.folder, createHash('sha256').update(key).digest('hex'))
+    const read = () => readFile(path).catch(() => undefined)
+    const made = (await read()) ?? (await this.inTurn(async () => (await read()) ?? this.make(key, path)))
+    return made?.length ? made : undefined
+  }
+
+  /** One after the other, so that many pictures at once take neither all the memory nor all the threads. */
+  private inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+    const result = this.last.then(work)
+    this.last = result.catch(() => {})
+    return result
+  }
+
+  /** An empty copy says that there is none to be had. */
+  private async make(key: string, path: string): Promise<Buffer | undefined> {
+    const file = await this.files.open(key)
+    if (!file) return undefined
+    await file.close()
+    const small = await sharp(this.files.pathOf(key), { limitInputPixels: MOST_PIXELS })
+      .autoOrient()
+      .resize({ width: WIDTH, withoutEnlargement: true })
+      .timeout({ seconds: MOST_SECONDS })
+      .toBuffer()
+      .catch(() => Buffer.alloc(0))
+    const draft = `${path}-${newId()}`
+    await writeFile(draft, small)
+      .then(() => rename(draft, path))
+      .catch(() => {}) // Without room for it, it is made again.
+    return small
+  }
+}
