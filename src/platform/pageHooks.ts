@@ -1,4 +1,4 @@
-import { inject, onScopeDispose, type InjectionKey } from 'vue'
+import { inject, onMounted, onScopeDispose, type InjectionKey } from 'vue'
 import type { PageQuery } from './pageQuery'
 import { back, topPage, type OpenPage } from './pageStack'
 
@@ -10,6 +10,8 @@ export interface PageContext {
   page: OpenPage
   hooks: Record<PageMoment, Set<PageHook>>
   scrollTo: (top: number) => void
+  /** Its content is drawn, and has been told so. */
+  isShown: boolean
 }
 
 export const pageContextKey: InjectionKey<PageContext> = Symbol('page')
@@ -34,8 +36,20 @@ function pageHook(moment: PageMoment) {
   }
 }
 
-/** Each time the page comes to the top: when it opens, and on every return to it. */
-export const onPageShow = pageHook('show')
+const onShow = pageHook('show')
+
+/**
+ * Each time the page comes to the top: when it opens, and on every return to it. A part that is drawn later, such as a tab
+ * or a sheet, has missed the moment when the page opened and is told when it is there.
+ */
+export function onPageShow(hook: () => unknown) {
+  const context = usePageContext()
+  onShow(hook)
+  onMounted(() => {
+    if (context.isShown && topPage.value === context.page) hook()
+  })
+}
+
 export const onPageScroll = pageHook('scroll')
 export const onPageBottom = pageHook('bottom')
 /** Pulled down on a page that allows it; the mark of loading ends with the promise that the hook gives. */
@@ -47,11 +61,31 @@ export const onPagePull = pageHook('pull')
  */
 export function useLeave() {
   const { page } = usePageContext()
-  let isDue: (() => void) | undefined
-  onPageShow(() => isDue?.())
+  let due: (() => void) | undefined
+  onPageShow(() => {
+    const leave = due
+    due = undefined
+    leave?.()
+  })
   return (delay = 0, leave: () => void = () => back()) =>
     window.setTimeout(() => {
       if (topPage.value === page) leave()
-      else isDue = leave
+      else due = leave
     }, delay)
+}
+
+/**
+ * For a page that opens another one once something has come: whoever has gone on meanwhile isn't taken away from where he
+ * is. Undefined then.
+ *
+ *     const stillHere = useStillHere()
+ *     const company = await stillHere(underVeil($api.getCompanyInfo({ id })))
+ *     if (company) goPage(…)
+ */
+export function useStillHere() {
+  const { page } = usePageContext()
+  return async <Result>(work: Promise<Result>): Promise<Result | undefined> => {
+    const result = await work
+    return topPage.value === page ? result : undefined
+  }
 }

@@ -1,6 +1,7 @@
 import { ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
 import { onPageShow } from '@/platform/pageHooks'
 import { isForbidden, messageOf, succeeded, type Reply } from './reply'
+import { useNewest } from './useNewest'
 
 /** What a page shows of an answer; `LoadFrame` draws it. */
 export interface Answer<Data> {
@@ -15,15 +16,19 @@ export interface Answer<Data> {
 interface AnswerOptions<Data> {
   /** What is asked about, where the user can change that on the page: what is there then goes, and it is asked anew. */
   about?: () => unknown
-  /** Not again when the user comes back: for what he changes here himself. */
+  /** Not again when the user comes back, unless it failed: for what hardly changes. */
   once?: boolean
   /** The service said no; with what was there before. */
   refused?: (present: Data | undefined) => void
 }
 
 /**
- * What an operation answers, asked again each time the page comes to the top. A failure leaves what is there, unless the
- * user may no longer see it; an answer that a newer one has overtaken is dropped.
+ * What an operation answers, asked again each time the page comes to the top, and when a part that needs it is drawn later.
+ * A failure leaves what is there, unless the user may no longer see it. Only the latest answer counts, and only for who
+ * asked, where he asked.
+ *
+ * What the user may change starts from it with `useHeld`, so that the next answer leaves his changes alone. What a sheet or
+ * a button needs is there with `needed`, also when it got lost before.
  */
 export function useAnswer<Data>(
   ask: () => Promise<Reply<Data>>,
@@ -32,13 +37,12 @@ export function useAnswer<Data>(
   const answer = shallowRef<Data>()
   const isLoading = ref(true)
   const refusal = ref('')
-  let turn = 0
+  const newest = useNewest()
 
   async function load() {
-    const ours = ++turn
     isLoading.value = true
-    const reply = await ask()
-    if (ours !== turn) return
+    const reply = await newest(ask)
+    if (reply === undefined) return
     isLoading.value = false
     const isRefused = reply && Number(reply.code) === 0
     refusal.value = ((isRefused || isForbidden(reply)) && messageOf(reply)) || ''
@@ -48,7 +52,7 @@ export function useAnswer<Data>(
   }
 
   if (once) load()
-  else onPageShow(load)
+  onPageShow(() => (once ? askAgain({ answer, isLoading, load }) : load()))
   if (about) {
     watch(about, () => {
       answer.value = undefined
@@ -56,4 +60,21 @@ export function useAnswer<Data>(
     })
   }
   return { answer, isLoading, refusal, load }
+}
+
+/** Asks again for what didn't come, unless it is on its way. */
+export async function askAgain({ answer, isLoading, load }: Omit<Answer<unknown>, 'refusal'>) {
+  if (answer.value === undefined && !isLoading.value) await load()
+}
+
+/**
+ * What somebody needs at this moment, such as the choices on a sheet that he opens: at once where it is there, else it is
+ * waited for, and asked again when it got lost. Undefined when it doesn't come this time either.
+ *
+ *     const parties = useAnswer(() => $api.payeeList({ project_id }), { once: true })
+ *     const open = async () => (choosing.value = Boolean(await underVeil(needed(parties))))
+ */
+export async function needed<Data>({ answer, load }: Answer<Data>): Promise<Data | undefined> {
+  if (answer.value === undefined) await load()
+  return answer.value
 }

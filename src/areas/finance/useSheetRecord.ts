@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import { onPageShow } from '@/platform/pageHooks'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import type { FormRecord } from '@/service/types/formRecord'
@@ -11,10 +10,8 @@ import { useAnswer } from '@/service/useAnswer'
  */
 export function useSheetRecord(sheet: { id: Id; record?: FormRecord }, onGone?: () => void) {
   const details = useAnswer(() => $api.getFormDetails({ id: sheet.id, noCheckPermission: true }), {
-    once: true,
     refused: (present) => present && onGone?.(),
   })
-  onPageShow(details.load)
   return {
     details,
     stored: computed(() => details.answer.value ?? sheet.record),

@@ -1,4 +1,5 @@
-import { expect, test, vi } from 'vitest'
+// @vitest-environment happy-dom
+import { describe, expect, test, vi } from 'vitest'
 import type { PagedList, Reply } from '@/service/reply'
 import { usePagedList } from './usePagedList'
 
@@ -88,4 +89,45 @@ test('whoever may no longer see a list is told so, and sees neither rows nor sum
   await asked[1]!.refuse('您暂无权限')
   expect(view.value).toMatchObject({ data: [], failed: true, refusal: '您暂无权限' })
   expect(answer.value).toBeUndefined()
+})
+
+describe('while others change a long list', () => {
+  /** A list of pages with two rows, as the service has it at each moment. */
+  function openShared() {
+    const stored = [1, 2, 3, 4, 5, 6].map((id) => ({ id }))
+    const list = usePagedList<{ id: number }>((page) =>
+      Promise.resolve({
+        code: 1,
+        data: {
+          data: stored.slice((page - 1) * 2, page * 2),
+          current_page: page,
+          last_page: Math.ceil(stored.length / 2),
+          total: stored.length,
+        },
+      }),
+    )
+    const ids = () => list.rows.value.map(({ id }) => id)
+    return { ...list, stored, ids, next: () => list.view.value.onLoad() }
+  }
+
+  test('none of its rows comes twice or is left out', async () => {
+    const { stored, ids, reload, next } = openShared()
+    await reload()
+    stored.unshift({ id: 7 })
+    await next()
+    expect(ids()).toEqual([1, 2, 3])
+    stored.splice(0, 2)
+    await next()
+    await next()
+    expect(ids().sort()).toEqual([1, 2, 3, 4, 5, 6])
+  })
+
+  test('a row that the user moves while further ones load stays where he put it', async () => {
+    const { rows, ids, reload, next } = openShared()
+    await reload()
+    const coming = next()
+    rows.value = [...rows.value].reverse()
+    await coming
+    expect(ids()).toEqual([2, 1, 3, 4])
+  })
 })

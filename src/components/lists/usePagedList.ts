@@ -1,13 +1,18 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { onPageShow } from '@/platform/pageHooks'
 import { showToast } from '@/platform/toast'
-import { isForbidden, messageOf, succeeded, type ApiReply, type PagedList, type Reply } from '@/service/reply'
+import { isForbidden, messageOf, succeeded, type PagedList, type Reply } from '@/service/reply'
+import { useNewest } from '@/service/useNewest'
 
 interface PagedListOptions<Row, Answer> {
   /** What a return to the page does: read again what is loaded (the first show loads page 1), or nothing. */
   onShow?: 'refresh' | 'nothing'
   /** The rows of an answer, where they aren't plainly its `data`. */
   rows?: (answer: Answer) => Row[]
+  /** By what a row is known: its `id`, where it has one. */
+  idOf?: (row: Row) => unknown
+  /** How many rows there are on all pages; by default the answer's `total` tells. */
+  total?: (answer: Answer) => unknown
   /** Whether no page follows; by default the answer's `last_page` tells. */
   isLast?: (answer: Answer, page: number) => boolean
   /** Shows the service's message when a page is refused. */
@@ -15,8 +20,9 @@ interface PagedListOptions<Row, Answer> {
 }
 
 /**
- * Loads a long list page by page: one load at a time, answers of an older search dropped, and a page that
- * failed asked for again. Rows that the user may no longer see go. Give `view` to a `ListVue`.
+ * Loads a long list page by page: one load at a time, overtaken answers dropped, and a page that failed asked for again.
+ * Rows are known by their id, so that none comes twice or is left out when others add or delete some meanwhile, and those
+ * that the user has moved stay where he put them. Rows that he may no longer see go. Give `view` to a `ListVue`.
  */
 export function usePagedList<Row, Answer = PagedList<Row>>(
   fetchPage: (page: number) => Promise<Reply<Answer>>,
@@ -24,6 +30,8 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
 ) {
   const { onShow = 'refresh', tellRefusal = false } = options
   const rowsOf = options.rows ?? ((answer) => (answer as PagedList<Row>).data ?? [])
+  const idOf = options.idOf ?? ((row) => (row as { id?: unknown }).id)
+  const totalOf = options.total ?? ((answer) => (answer as PagedList<Row>).total)
   const isLast =
     options.isLast ?? ((answer, page) => page >= Number((answer as PagedList<Row>).last_page ?? 1))
 
@@ -37,52 +45,66 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
     failed: false,
     refusal: '',
   })
-  let turn = 0
+  const newest = useNewest()
 
-  /** Asks for pages and shows their rows behind the kept ones, unless a newer request has taken over. */
-  async function load(pages: number[], kept: Row[], quiet = false) {
-    const ours = ++turn
+  /** Asks for pages up to this one. Their rows follow those on show, or take their place. */
+  async function load(from: number, to: number, how: { follows?: boolean; quiet?: boolean } = {}) {
+    const { follows = false, quiet = false } = how
     Object.assign(state, { loading: true, quiet })
-    try {
-      const replies = await Promise.all(pages.map(fetchPage))
-      if (ours !== turn) return
-      const refused = replies.find((reply) => !succeeded(reply))
-      if (refused === undefined) return show(replies.filter(succeeded), pages.at(-1)!, kept)
-      state.refusal = messageOf(refused) ?? ''
-      if (!quiet) state.failed = true
-      if (isForbidden(refused)) {
-        rows.value = []
-        answer.value = undefined
-        Object.assign(state, { page: 0, failed: true })
-      }
-      if (tellRefusal) showToast(messageOf(refused))
-    } finally {
-      if (ours === turn) state.loading = false
-    }
+    const pages = Array.from({ length: to - from + 1 }, (_, index) => from + index)
+    const replies = await newest(() => Promise.all(pages.map(fetchPage)))
+    if (!replies) return
+    const refused = replies.find((reply) => !succeeded(reply))
+    if (refused === undefined) {
+      const answers = replies.filter(succeeded).map(({ data }) => data)
+      // Rows that went from earlier pages have drawn up others from this one.
+      if (follows && from > 1 && hasShrunk(answers.at(-1)!)) return load(1, to, how)
+      show(answers, to, follows ? rows.value : [])
+    } else refuse(refused, quiet)
+    state.loading = false
   }
 
-  function show(replies: ApiReply<Answer>[], page: number, kept: Row[]) {
-    const last = replies.at(-1)!.data
+  const hasShrunk = (latest: Answer) =>
+    Number(totalOf(latest)) < Number(answer.value && totalOf(answer.value))
+
+  function show(answers: Answer[], page: number, kept: Row[]) {
+    const last = answers.at(-1)!
     answer.value = last
-    rows.value = [...kept, ...replies.flatMap(({ data }) => rowsOf(data))]
+    rows.value = answers.map(rowsOf).reduce(added, kept)
     Object.assign(state, { page, finished: isLast(last, page), failed: false })
   }
 
+  /** The rows of a further page without those that are there already; rows without an id are all new. */
+  function added(present: Row[], page: Row[]): Row[] {
+    const known = new Set(present.map((row) => String(idOf(row) ?? '')))
+    return [...present, ...page.filter((row) => !known.has(String(idOf(row) ?? '')) || !idOf(row))]
+  }
+
+  function refuse(refused: Reply, quiet: boolean) {
+    state.refusal = messageOf(refused) ?? ''
+    if (!quiet) state.failed = true
+    if (isForbidden(refused)) {
+      rows.value = []
+      answer.value = undefined
+      Object.assign(state, { page: 0, failed: true })
+    }
+    if (tellRefusal) showToast(messageOf(refused))
+  }
+
   async function loadNext() {
-    if (!state.loading && !state.finished) await load([state.page + 1], rows.value)
+    if (!state.loading && !state.finished) await load(state.page + 1, state.page + 1, { follows: true })
   }
 
   /** Starts again from page 1, for another search or filter. */
   function reload() {
     Object.assign(state, { page: 0, finished: false, failed: false })
     rows.value = []
-    return load([1], [])
+    return load(1, 1)
   }
 
   /** Reads the loaded pages again; the rows stay in sight and the user keeps the place in the list. */
   function refresh() {
-    const pages = Array.from({ length: state.page }, (_, index) => index + 1)
-    return pages.length ? load(pages, [], true) : reload()
+    return state.page ? load(1, state.page, { quiet: true }) : reload()
   }
 
   if (onShow === 'refresh') onPageShow(refresh)

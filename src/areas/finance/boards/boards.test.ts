@@ -7,6 +7,7 @@ import projectDashboard from './projectDashboard.vue'
 import projectDashboardInvoice from './projectDashboardInvoice.vue'
 import projectDashboardPay from './projectDashboardPay.vue'
 
+vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {} }))
 vi.mock('@/service/api', () => ({
   $api: { getIncomeExpend: vi.fn(), getReceiveInvoice: vi.fn(), getInvoiceList: vi.fn() },
 }))
