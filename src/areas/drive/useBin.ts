@@ -55,7 +55,7 @@ const recordRow = ({ id, data_title, form_title, sy_time_str, img, username }: D
   mayRemove: true,
 })
 
-type Page = Pick<PagedList<BinRow>, 'data' | 'last_page'>
+type Page = Pick<PagedList<BinRow>, 'data' | 'last_page' | 'total'>
 
 const mapped = <Data>(reply: Reply<Data>, toPage: (data: Data) => Page): Reply<Page> =>
   succeeded(reply) ? { ...reply, data: toPage(reply.data) } : (reply as Reply<Page>)
@@ -71,12 +71,17 @@ export function useBin(first: BinPart, project_id: Id) {
     const place = { company_id: currentCompanyId(), project_id, page, pagesize: 20 }
     if (part.value === 'records') {
       const reply = await $api.getDelList({ ...place, keywords: sought })
-      return mapped(reply, ({ data, last_page }) => ({ data: data.map(recordRow), last_page }))
+      return mapped(reply, ({ data, last_page, total }) => ({
+        data: data.map(recordRow),
+        last_page,
+        total,
+      }))
     }
     const reply = await $api.dish_list({ ...place, ...wanted[part.value], isvalid: 0, name: sought })
     return mapped(reply, ({ list }) => ({
       data: (list.data as DeletedItem[]).map(toRow),
       last_page: list.last_page,
+      total: list.total,
     }))
   }
 

@@ -28,6 +28,7 @@ export function useFolder(parent_id: Id, project_id: Id) {
       }),
     {
       rows: ({ list }) => list.data,
+      total: ({ list }) => list.total,
       isLast: ({ list }, page) => page >= list.last_page,
       tellRefusal: true,
     },
