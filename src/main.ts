@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import App from './app/App.vue'
 import { startPresence } from './app/presence/presence'
 import { followOtherTabs } from './app/session/otherTabs'
+import { recordMissed } from './app/session/recordedPlace'
 import { warmUp } from './app/warmUp'
 import { listenToKeys } from './platform/keys'
 import { startPages } from './platform/pageStack'
@@ -18,4 +19,5 @@ followOtherTabs()
 startPages('pages/login/res_login')
 createApp(App).mount('#app')
 startPresence()
+window.addEventListener('online', recordMissed)
 warmUp()

@@ -1,10 +1,11 @@
 import { forgetSession, store } from '@/app/session/store'
+import { rememberUser } from '@/app/session/whoAsks'
 import { appSettings } from '@/appSettings'
 import { open, topPage } from '@/platform/pageStack'
 import { storageSet } from '@/platform/storage'
 import { showToast } from '@/platform/toast'
 import { permissionRefreshPaths } from './permissionRefreshPaths'
-import { permissionStore } from './permissionStore'
+import { permissionStore, type Permissions } from './permissionStore'
 import { isForbidden, succeeded, type ApiReply, type Reply } from './reply'
 
 export type Params = Record<string, unknown>
@@ -16,9 +17,14 @@ export function httpSetup() {
   storageSet('httpUrl', appSettings.serviceUrl)
 }
 
-/** Sends a request and always fulfils: with the service's answer, or with false when there was none to read. */
+/**
+ * Sends a request and always fulfils: with the service's answer, or with false when there was none to read. What a former
+ * user has asked for is none of the present one's: it counts as lost, and nobody is told.
+ */
 export async function request<Data>(method: string, path: string, params: Params = {}): Promise<Reply<Data>> {
   const token = store.vuex_token
+  const isHisStill = rememberUser()
+  const setPermissions = permissionStore.expectPermissions()
   const values = formEncode(params)
   try {
     const response = await fetch(addressOf(path, method === 'GET' ? values : new URLSearchParams()), {
@@ -27,13 +33,14 @@ export async function request<Data>(method: string, path: string, params: Params
       signal: AbortSignal.timeout(TIME_OUT),
     })
     const body = readBody(await response.text()) as ApiReply<Data>
+    if (!isHisStill()) return false
     const isAside = method === 'GET' && Boolean(params.noCheckPermission)
-    refreshPermissions(path, isAside, body)
+    if (!isAside) refreshPermissions(path, body, setPermissions)
     // The page does without what it asked for beside its own matter.
     const isMissed = isAside && isForbidden(body)
     return response.ok || isMissed ? body : judgeFailure(token, body)
   } catch {
-    return judgeFailure(token)
+    return isHisStill() && judgeFailure(token)
   }
 }
 
@@ -76,12 +83,12 @@ export function readBody(text: string): unknown {
   }
 }
 
-function refreshPermissions(path: string, isUnwanted: boolean, reply: ApiReply) {
-  if (isUnwanted || !permissionRefreshPaths.includes(path)) return
+function refreshPermissions(path: string, reply: ApiReply, set: (permissions: Permissions) => void) {
+  if (!permissionRefreshPaths.includes(path)) return
   if (!succeeded(reply) && !isForbidden(reply)) return
   // Who may not even look has no rights left.
   const rights = reply.data as { auth?: string; project_auth?: string } | undefined
-  permissionStore.setPermissions({
+  set({
     c_auth: String(rights?.auth ?? ''),
     p_auth: String(rights?.project_auth ?? ''),
   })

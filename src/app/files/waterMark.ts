@@ -1,7 +1,7 @@
 import { storageGet, storageSet } from '@/platform/storage'
 import { sameId, type Id } from '@/service/reply'
 import { getPlogo } from '../session/displayNames'
-import { currentProjectId } from '../session/workspace'
+import { currentCompanyId, currentProjectId } from '../session/workspace'
 
 /** The lines that are more than a typed text, by the codes under which phones keep them. */
 export const lineCode = { time: 11, place: 22, weather: 33, company: 99, logo: 66 } as const
@@ -19,6 +19,8 @@ export interface WaterMarkLine {
 export interface WaterMarkOptions {
   /** The project department; 0 on the company side. */
   id: Id
+  /** Tells the company sides apart. */
+  company_id?: Id
   markTitle: string
   titleColor: string
   titleBackgroundColor: string
@@ -33,9 +35,13 @@ export const UNSET = '未设置'
 
 const savedOptions = () => storageGet<WaterMarkOptions[]>(KEY) || []
 
-function newOptions(id: Id): WaterMarkOptions {
+const isOfThisPlace = ({ id, company_id }: WaterMarkOptions) =>
+  sameId(id, currentProjectId()) && (Number(id) > 0 || sameId(company_id, currentCompanyId()))
+
+function newOptions(): WaterMarkOptions {
   return {
-    id,
+    id: currentProjectId(),
+    company_id: currentCompanyId(),
     markTitle: storageGet('project_department_name') || '工程记录',
     titleColor: '#ffffff',
     titleBackgroundColor: '#0053CB',
@@ -59,20 +65,18 @@ function newOptions(id: Id): WaterMarkOptions {
   }
 }
 
-/** The watermark of the current project department; made on first use. */
+/** The watermark of the current project department, or of the company side; made on first use. */
 export function getWaterMarkOptions(): WaterMarkOptions {
-  const id = currentProjectId()
-  const known = savedOptions().find((options) => sameId(options.id, id))
+  const known = savedOptions().find(isOfThisPlace)
   if (known) return known
-  const options = newOptions(id)
+  const options = newOptions()
   storageSet(KEY, [...savedOptions(), options])
   return options
 }
 
 export function setWaterMarkOptions(changes: Partial<WaterMarkOptions>) {
-  const id = currentProjectId()
   storageSet(
     KEY,
-    savedOptions().map((options) => (sameId(options.id, id) ? { ...options, ...changes } : options)),
+    savedOptions().map((options) => (isOfThisPlace(options) ? { ...options, ...changes } : options)),
   )
 }

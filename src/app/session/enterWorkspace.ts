@@ -1,14 +1,9 @@
 import { relaunch } from '@/platform/pageStack'
 import { sameId, succeeded } from '@/service/reply'
 import type { PageRoute } from '../navigation/pageTable'
+import { recordedPosition } from './recordedPlace'
 import { store } from './store'
-import {
-  currentCompanyId,
-  currentProjectId,
-  enterFirstCompany,
-  recordedPosition,
-  takePosition,
-} from './workspace'
+import { currentCompanyId, currentProjectId, enterFirstCompany, takePosition } from './workspace'
 
 /** The user belongs to a company; only a clear no counts as none. */
 export const hasCompany = () => !sameId(store.vuex_info.exist_company, 0)

@@ -2,9 +2,10 @@ import { relaunch } from '@/platform/pageStack'
 import { succeeded } from '@/service/reply'
 import type { HomePosition } from '@/service/types/session'
 import { enterRecordedWorkspace } from './enterWorkspace'
+import { recordedPosition } from './recordedPlace'
 import { refreshUser } from './session'
 import { store } from './store'
-import { enterCompany, knownCompany, leaveWorkspace, recordedPosition, takePosition } from './workspace'
+import { enterCompany, knownCompany, leaveWorkspace, takePosition } from './workspace'
 
 // What follows when the user has dissolved, left or handed over a place where he may have been working.
 

@@ -1,23 +1,34 @@
 import { $api } from '@/service/api'
-import { succeeded, type Reply } from '@/service/reply'
+import { sameId, succeeded, type Reply } from '@/service/reply'
 import type { SessionUser } from '@/service/types/session'
 import { $u, store } from './store'
+import { leaveWorkspace } from './workspace'
 
-/** Keeps the token and the user of a sign-in. */
+let profiles = 0
+let changes = 0
+
+/** Keeps the token and the user of a sign-in. Where somebody else worked before is nothing to him. */
 export async function beginSession(user: SessionUser) {
+  if (!sameId(user.user_id, store.vuex_info.user_id)) leaveWorkspace()
   $u.vuex('vuex_token', user.token)
   $u.vuex('vuex_info', user)
   await refreshUser()
 }
 
-/** Reads the user's profile again, for example after a change of his companies. */
+/** Reads the user's profile again, for example after a change of his companies. Only the latest one counts. */
 export async function refreshUser(): Promise<Reply<Omit<SessionUser, 'token'>>> {
+  const ours = ++profiles
+  const known = changes
   const profile = await $api.getUserInfo()
-  if (succeeded(profile)) updateUser(profile.data)
+  if (!succeeded(profile) || ours !== profiles) return profile
+  // He has changed something about himself meanwhile, which this one doesn't have yet.
+  if (known !== changes) return refreshUser()
+  $u.vuex('vuex_info', { ...store.vuex_info, ...profile.data })
   return profile
 }
 
 /** What has changed about the user shows at once wherever he is named. */
 export function updateUser(change: Partial<SessionUser>) {
+  changes++
   $u.vuex('vuex_info', { ...store.vuex_info, ...change })
 }

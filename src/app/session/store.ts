@@ -27,6 +27,7 @@ keepForWindow(
   'cur_project_name',
   'cur_project_logo',
   'project_department_name',
+  'unrecorded_place',
   // What was opened there.
   'appinfo',
   'dish_id',

@@ -1,8 +1,8 @@
 import { reactive, readonly } from 'vue'
 import { storageGet, storageRemove, storageSet } from '@/platform/storage'
-import { $api } from '@/service/api'
-import { sameId, type Id, type Reply } from '@/service/reply'
+import { sameId, type Id } from '@/service/reply'
 import type { CompanyEntry, HomePosition, ProjectEntry, SessionUser } from '@/service/types/session'
+import { forgetPlace, recordPlace } from './recordedPlace'
 import { $u, store } from './store'
 
 /**
@@ -17,8 +17,6 @@ const names = reactive(storedNames())
 
 /** What the current company and project department are called, and their logos; empty when unknown. */
 export const workspaceNames = readonly(names)
-
-let recording: Promise<unknown> = Promise.resolve()
 
 export const currentCompanyId = () => storageGet<Id>('company_id')
 
@@ -90,27 +88,15 @@ export function enterProject(project: ProjectNames, company?: CompanyNames) {
 }
 
 export function leaveWorkspace() {
+  forgetPlace()
   storageRemove('company_id', 'project_id', ...COMPANY_NAMES, ...PROJECT_NAMES)
   Object.assign(names, storedNames())
   $u.vuex('company_id', '')
   $u.vuex('project_id', '')
 }
 
-/** Recordings go out one after another, so that the last one stands. */
-function recordPosition(project_id = currentProjectId()): Promise<Reply> {
-  const position = { company_id: currentCompanyId(), project_id }
-  const recorded = recording.then(() => $api.getHomeRecordId(position))
-  recording = recorded
-  return recorded
-}
-
-/** The recorded position; a recording that is still under way, or begins meanwhile, finishes first. */
-export async function recordedPosition(): Promise<Reply<HomePosition>> {
-  const latest = recording
-  await latest
-  const position = await $api.getHomeGainId()
-  return latest === recording ? position : recordedPosition()
-}
+const recordPosition = (project_id = currentProjectId()) =>
+  recordPlace({ company_id: currentCompanyId(), project_id })
 
 /** Takes over the recorded ids with the names that the user's own lists give them. */
 export function takePosition({ record_cid, record_pid }: HomePosition, user: Partial<SessionUser>) {

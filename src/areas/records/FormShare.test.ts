@@ -7,7 +7,7 @@ import { permissionStore } from '@/service/permissionStore'
 import FormShare from './FormShare.vue'
 
 vi.mock('@/platform/pageHooks', () => ({ useLeave: () => () => {} }))
-vi.mock('@/platform/pageStack', () => ({ open: vi.fn() }))
+vi.mock('@/platform/pageStack', async (original) => ({ ...(await original<object>()), open: vi.fn() }))
 vi.mock('@/service/api', () => ({ $api: {} }))
 
 const record = { id: 7, url: '/pages/form/index', title: '施工合同', formId: 3 }
