@@ -31,9 +31,13 @@
  *    A function that reads parameters names them in its signature, `call: Call<'company_id' | 'keyword'>`, or the
  *    operation that it handles, `call: CallOf<'addApp'>`. Then it takes no call that can't have them.
  *
+ *    An operation that replaces or deletes something stored begins with `replace`, `replaceValue` or `replaceSet` in place
+ *    of `post`, and its handler has one line for it, so that nobody undoes what others have changed meanwhile:
+ *    `core/changes.ts`.
+ *
  * 3. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
  *
- * `doors.test.ts` then calls them as strangers and as members without rights.
+ * `doors.test.ts` then calls them as strangers and as members without rights, `replacing.test.ts` from an older state.
  *
  * People, companies, project departments, their members and the rights on applications have their tables in
  * `core/schema.ts`.
@@ -52,6 +56,7 @@ import { serveClient } from './client'
 import { Attempts } from './core/attempts'
 import { VerificationCodes } from './core/codes'
 import { watchRights } from './core/changedRights'
+import { changeTable } from './core/changes'
 import { Database } from './core/database'
 import type { Service } from './core/family'
 import { idTable } from './core/ids'
@@ -125,7 +130,10 @@ export async function createApp({
   await app.register(formBody, { parser: (text) => parse(text, '&', '=', { maxKeys: MOST_NAMES }) })
   await app.register(websocket, { options: { maxPayload: LONGEST_FRAME } })
 
-  createTables(db, idTable + coreTables + repeatTable + families.map(({ tables }) => tables ?? '').join('\n'))
+  createTables(
+    db,
+    idTable + coreTables + changeTable + repeatTable + families.map(({ tables }) => tables ?? '').join('\n'),
+  )
   for (const family of families) {
     family.upgrade?.(db)
     addOperations(app, service, family)

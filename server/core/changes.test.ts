@@ -7,7 +7,7 @@ beforeAll(async () => {
 })
 afterAll(() => books.close())
 
-const refusal = { code: 0, msg: '周志强已修改过此内容，请返回查看最新内容后再修改' }
+const refusal = { code: 0, msg: '周志强已修改过此内容，请核对最新内容后再操作' }
 
 test('of two who edit one record, the later is told instead of undoing what the other has written', async () => {
   const id = await books.add('worker', '联系单', { 编号: 'LX-1', 主题: '管线' })

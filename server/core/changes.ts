@@ -1,6 +1,40 @@
-import type { OpenCall } from './family'
-import { refuse } from './reply'
+/**
+ * Keeps one person's save from undoing what another has changed since the first one's page was opened. Each operation
+ * that replaces something stored says in `src/service/operations/*` what it starts from, by the word in place of `post`;
+ * its handler has one line for it here. A caller who doesn't say what he has seen is served all the same.
+ *
+ * `replace` starts from a state. The answer that an editor loads carries it, and the save brings it back:
+ *
+ *     getLogDetail: …  updatetime: stateOf(db, log.id)
+ *     createUserLog: … replacing(call, log.id)         // refuses a save from an older state, and notes this change
+ *     delUserLog: …    replacing(call, log.id)         // as well: nothing is deleted that the caller hasn't seen
+ *
+ * What others add to the record without editing it, and what a deletion would take along, is noted by `noteChange`.
+ * Reading marks, counts and orders aren't. Tables that keep `updated_at` and `updated_by` themselves, for what they show,
+ * use `requireLatest` and `timeAfter`.
+ *
+ * `replaceValue` starts from one value, sent as `before`: `requireShown`.
+ * `replaceSet` says who was added and who was taken out, which holds in any state: `changedSet`.
+ *
+ * `replacing.test.ts` calls all of them from an older state, and finds those that should say what they start from.
+ */
+import type { NewerState } from '../../src/service/reply'
+import type { Database } from './database'
+import type { Call } from './family'
+import { Refusal } from './reply'
 import { now } from './time'
+
+/** The last changes of what has no columns of its own for them. */
+export const changeTable = `
+  create table if not exists last_changes (
+    -- The record's id, which no other kind of record has; else words and ids that name it.
+    subject text primary key,
+    updated_at integer not null,
+    updated_by integer not null
+  ) without rowid;
+`
+
+type Subject = number | string
 
 /** Who changed a record last, and when. */
 export interface Change {
@@ -11,21 +45,72 @@ export interface Change {
 /** The time of a change. It is always later than that of the one before, so that it names a state of the record. */
 export const timeAfter = (before: number): number => Math.max(now(), before + 1)
 
+const lastChange = (db: Database, subject: Subject): Change =>
+  db.get<Change>('select updated_at, updated_by from last_changes where subject = ?', String(subject)) ?? {
+    updated_at: 0,
+    updated_by: 0,
+  }
+
+/** Names the present state of a record, as its `updatetime`; 0 until somebody changes it. */
+export const stateOf = (db: Database, subject: Subject): number => lastChange(db, subject).updated_at
+
+export function noteChange({ db, user }: Pick<Call, 'db' | 'user'>, subject: Subject): void {
+  db.run(
+    `insert into last_changes (subject, updated_at, updated_by) values (?1, ?2, ?3)
+     on conflict (subject) do update set updated_at = ?2, updated_by = ?3`,
+    String(subject),
+    timeAfter(stateOf(db, subject)),
+    user.id,
+  )
+}
+
+/** For what changes or deletes a record: refuses it from an older state than the present one, and notes the change. */
+export function replacing(call: Call<'updatetime'>, subject: Subject): void {
+  requireLatest(call, lastChange(call.db, subject))
+  noteChange(call, subject)
+}
+
 /**
  * Refuses a save that says it started from an older state than the present one: it would undo what somebody else has
  * changed since.
  */
-export function requireLatest(
-  { db, params }: OpenCall<'updatetime'>,
-  { updated_at, updated_by }: Change,
-): void {
+export function requireLatest(call: Call<'updatetime'>, { updated_at, updated_by }: Change): void {
+  const { db, params, user, lostSave } = call
+  if (lostSave) lostSave.isReplaced = true
   if (!params.has('updatetime') || params.number('updatetime') === updated_at) return
+  if (lostSave && updated_by === user.id) return
   const by = db.get<{ username: string }>('select username from users where id = ?', updated_by)
-  refuse(`${by?.username || '其他人'}已修改过此内容，请返回查看最新内容后再修改`)
+  refuseOlder(`${by?.username || '其他人'}已修改过此内容，请核对最新内容后再操作`)
 }
 
-/** Refuses a new value for a single field that says something else by now than the page has shown, sent as `before`. */
-export function requireShown({ params }: OpenCall<'before'>, stored: string, value: string): void {
-  if (!params.has('before') || [params.text('before'), value].includes(stored)) return
-  refuse(`其他人已将此信息改为“${stored || '空'}”，请确认后再修改`)
+/**
+ * What to store for a value that is sent with what the page has shown, as `before`. One that the user hasn't touched
+ * stays as it is stored; refused when it says something else by now than he has seen.
+ */
+export function requireShown(call: Call<'before'>, stored: string, value: string): string {
+  const { params, lostSave } = call
+  if (lostSave) lostSave.isReplaced = true
+  const before = params.text('before')
+  if (!params.has('before') || [before, value].includes(stored) || lostSave?.sent.includes(stored))
+    return value
+  if (before === value) return stored
+  return refuseOlder(`其他人已将此信息改为“${stored || '空'}”，请确认后再修改`, stored)
+}
+
+/** What to store for a set that is sent whole, with those beside it that the user has `added` and `removed`. */
+export function changedSet(
+  { params, lostSave }: Call<'added' | 'removed'>,
+  stored: number[],
+  sent: number[],
+): number[] {
+  if (lostSave) lostSave.isReplaced = true
+  if (!params.has('added') && !params.has('removed')) return sent
+  const removed = new Set(params.ids('removed'))
+  return [...new Set([...stored, ...params.ids('added')])].filter((id) => !removed.has(id))
+}
+
+/** The app shows what is there now, and lets the user save again. */
+function refuseOlder(msg: string, present?: string): never {
+  const newer: NewerState = { is_outdated: 1, present }
+  throw new Refusal(0, msg, newer)
 }

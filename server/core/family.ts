@@ -47,6 +47,16 @@ export interface User {
 export interface Call<Field extends string = never> extends OpenCall<Field> {
   user: User
   session: Session
+  /** Which earlier call this one corrects. */
+  lostSave?: LostSave
+}
+
+/** A save that was accepted, while its answer got lost: what the same page sends next starts from it. */
+export interface LostSave {
+  /** The values of a small one. */
+  sent: string[]
+  /** A handler has seen to it that this call replaces what the first one has stored, and adds nothing beside it. */
+  isReplaced: boolean
 }
 
 /** Whose deed something is. */

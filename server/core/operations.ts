@@ -106,7 +106,7 @@ export function tokenOf(request: FastifyRequest): string {
 export function answerError(error: unknown, request: FastifyRequest, reply: FastifyReply): Message {
   if (error instanceof Refusal) {
     reply.code(error.status)
-    return { code: error.code, msg: error.message }
+    return { code: error.code, msg: error.message, ...(error.data && { data: error.data }) }
   }
   const status = (error as { statusCode?: number }).statusCode ?? 500
   reply.code(status)

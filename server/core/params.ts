@@ -50,9 +50,14 @@ export class Params<in Name extends string = never> {
     return this.values.get(name) ?? ''
   }
 
-  /** All that was sent, but for one name. */
-  textWithout(name: string): string {
-    return JSON.stringify([...this.values].filter(([other]) => other !== name).sort())
+  /** All that was sent, but for these names. */
+  textWithout(names: string[]): string {
+    return JSON.stringify([...this.values].filter(([name]) => !names.includes(name)).sort())
+  }
+
+  /** The same with another value. */
+  with(name: Name, value: string): Params<Name> {
+    return new Params(Object.fromEntries(this.values), { [name]: value })
   }
 
   /** The trimmed text, which must not be empty. */

@@ -1,29 +1,86 @@
-import { afterAll, expect, test } from 'vitest'
-import { startTestService } from '../testing/testService'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { startTestRecords, type Who } from '../testing/testRecords'
 
-const { call, register, db, close } = await startTestService()
-afterAll(close)
+let books: Awaited<ReturnType<typeof startTestRecords>>
+beforeAll(async () => {
+  books = await startTestRecords()
+})
+afterAll(() => books.close())
 
-const creatorOf = async (mobile: string) => {
-  const { token } = await register(mobile, '王建国')
-  return (name: string, request_id: string) => call('createCompany', { name, request_id }, token)
-}
+const isRefusedRepeat = { code: 0, msg: expect.stringContaining('已经保存') }
+const companies = () => books.db.get<{ count: number }>('select count(*) as count from companies')!.count
+const kept = () => books.db.get<{ count: number }>('select count(*) as count from answered_calls')!.count
+
+const create = (who: Who, name: string, request_id: string) =>
+  books.as(who, 'createCompany', { name, request_id })
 
 test('a creation that is sent again is answered as the first time, to the same user alone', async () => {
-  const [create, createOther] = [await creatorOf('13700000001'), await creatorOf('13700000002')]
-  const first = await create('栎川建设', 'a')
+  const before = companies()
+  const first = await create('boss', '栎川建设', 'a')
   expect(first).toMatchObject({ code: 1 })
-  expect(await create('栎川建设', 'a')).toEqual(first)
-  expect(await create('栎川路桥', 'a')).toMatchObject({ code: 0, msg: expect.stringContaining('已经保存') })
-  expect((await createOther('栎川建设', 'a')).data).not.toEqual(first.data)
-  expect(db.get('select count(*) as count from companies')).toEqual({ count: 2 })
+  expect(await create('boss', '栎川建设', 'a')).toEqual(first)
+  expect(await create('boss', '栎川路桥', 'a')).toMatchObject(isRefusedRepeat)
+  expect((await create('manager', '栎川建设', 'a')).data).not.toEqual(first.data)
+  expect(companies()).toBe(before + 2)
 })
 
 test('a refusal leaves its id free, and a day later all are forgotten', async () => {
-  const create = await creatorOf('13700000003')
-  expect(await create('', 'b')).toMatchObject({ code: 0 })
-  expect(await create('南山建设', 'b')).toMatchObject({ code: 1 })
-  db.run('update answered_calls set answered_at = answered_at - 90000')
-  await create('北岸建设', 'c')
-  expect(db.get('select count(*) as count from answered_calls')).toEqual({ count: 1 })
+  expect(await create('boss', '', 'b')).toMatchObject({ code: 0 })
+  expect(await create('boss', '南山建设', 'b')).toMatchObject({ code: 1 })
+  books.db.run('update answered_calls set answered_at = answered_at - 90000')
+  await create('boss', '北岸建设', 'c')
+  expect(kept()).toBe(1)
+})
+
+test('only what has written something is kept', async () => {
+  const before = kept()
+  expect(await books.as('boss', 'getLogList', { type: 1, request_id: 'd' })).toMatchObject({ code: 1 })
+  expect(kept()).toBe(before)
+})
+
+const log = { time: 1_800_000_000, attachment: '[]' }
+const logs = () =>
+  books.db.all<{ id: number; content: string }>('select id, content from work_logs where time = ?', log.time)
+
+test('what follows a save whose answer got lost changes what that one has stored', async () => {
+  const save = (id: number | '', content: string, request_id: string, updatetime?: number) =>
+    books.as('worker', 'createUserLog', { ...log, id, content, request_id, ...(id && { updatetime }) })
+
+  await save('', '浇筑二层', 'new')
+  expect(await save('', '浇筑三层', 'new')).toMatchObject({ code: 1 })
+  const [{ id }] = logs() as [{ id: number }]
+  expect(logs()).toEqual([{ id, content: '浇筑三层' }])
+
+  const { updatetime } = (await books.as('worker', 'getLogDetail', { id })).data
+  await save(id, '浇筑四层', 'edit', updatetime)
+  expect(await save(id, '浇筑五层', 'edit', updatetime)).toMatchObject({ code: 1 })
+  // Only until somebody else has changed it.
+  await books.as('manager', 'createUserLog', { ...log, id, content: '别人写的' })
+  expect(await save(id, '浇筑六层', 'edit', updatetime)).toMatchObject({ code: 0, data: { is_outdated: 1 } })
+  expect(logs()).toEqual([{ id, content: '别人写的' }])
+})
+
+test('so it is with a single value', async () => {
+  const rename = (value: string) =>
+    books.as('manager', 'changeProjectInfo', { name: 'project_name', value, before, request_id: 'name' })
+  const before = (await books.as('manager', 'getProjectDetail')).data.project_name
+  expect(await rename('滨江二期')).toMatchObject({ code: 1 })
+  expect(await rename('滨江三期')).toMatchObject({ code: 1 })
+})
+
+test('who hands a company over hears of it also at the second try', async () => {
+  const { data } = await create('neighbour', '交接建设', 'e')
+  const company_id = data.company_id
+  const { user_id } = books.db.get<{ user_id: number }>(
+    `insert into company_members (id, company_id, user_id)
+     select 5, ?, id from users where mobile = '13800000007' returning user_id`,
+    company_id,
+  )!
+  await books.call('getCodes', { mobile: '13800000004', event: 'changesuper' })
+  const sent = { company_id, user_id, password: 'sample', request_id: 'f' }
+  const handOver = () =>
+    books.as('neighbour', 'transferCompanyAdmin', { ...sent, code: books.code('13800000004', 'changesuper') })
+  const first = await handOver()
+  expect(first).toMatchObject({ code: 1 })
+  expect(await handOver()).toEqual(first)
 })

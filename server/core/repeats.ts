@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
-import type { Call, Handlers } from './family'
-import { done, refuse, Reply, type ReplyBody } from './reply'
+import type { Call, Handlers, LostSave } from './family'
+import { readJson } from './params'
+import { done, FileAnswer, refuse, Reply, type ReplyBody } from './reply'
 
 /** What was answered to calls that came with an id of their own, for a day. */
 export const repeatTable = `
@@ -9,6 +10,8 @@ export const repeatTable = `
     request_id text not null,
     -- Of the operation with all that was sent.
     hash text not null,
+    -- The values that were sent, as JSON text; none of a large call.
+    sent text not null default '[]',
     answer text not null,
     answered_at integer not null default (unixepoch()),
     primary key (user_id, request_id)
@@ -16,10 +19,25 @@ export const repeatTable = `
   create index if not exists answered_calls_by_age on answered_calls (answered_at);
 `
 
+/** Neither part of what is saved nor to be kept in any form. */
+const SECRETS = ['token', 'password', 'newpassword', 'confirmPassword', 'code', 'captcha']
+const LONGEST_ID = 100
+/** Operations that write answer in a few words, and single values are short. */
+const LARGEST_ANSWER = 20_000
+const LARGEST_VALUES = 1000
+
+interface Answered {
+  hash: string
+  sent: string
+  answer: string
+}
+
+type Handler = Handlers<Call<string>>[string]
+
 /**
  * Lets nothing happen twice because an answer got lost on its way: the app then sends the same call again, with the
- * same `request_id`, and gets the first answer. That is kept in the transaction of what it tells about. Handlers that
- * wait for something, which are those of accounts, go without.
+ * same `request_id`, and gets the first answer. That is kept in the transaction of what it tells about. When the user has
+ * corrected something before he tried again, the call changes what the first one has stored.
  */
 export function eachOnce(operations: Handlers<Call<string>>): Handlers<Call<string>> {
   return Object.fromEntries(
@@ -31,31 +49,54 @@ export function eachOnce(operations: Handlers<Call<string>>): Handlers<Call<stri
   )
 }
 
-function once(operation: string, handler: Handlers<Call<string>>[string], call: Call<string>): unknown {
+function once(operation: string, handler: Handler, call: Call<string>): unknown {
   const { db, params, user } = call
   const id = params.text('request_id')
-  const hash = createHash('sha256')
-    .update(`${operation} ${params.textWithout('token')}`)
-    .digest('hex')
-  const first = db.get<{ hash: string; answer: string }>(
-    'select hash, answer from answered_calls where user_id = ? and request_id = ?',
+  if (id.length > LONGEST_ID) refuse('请求有误')
+  const sent = params.textWithout([...SECRETS, 'request_id'])
+  const hash = createHash('sha256').update(`${operation} ${sent}`).digest('hex')
+  const first = db.get<Answered>(
+    'select hash, sent, answer from answered_calls where user_id = ? and request_id = ?',
     user.id,
     id,
   )
-  // Something was changed before the second try; the first answer would hide that it isn't stored.
-  if (first && first.hash !== hash) refuse('刚才的内容已经保存过了，请核对后再提交')
-  if (first) return new Reply(JSON.parse(first.answer) as ReplyBody)
+  if (first?.hash === hash) return new Reply(JSON.parse(first.answer) as ReplyBody)
 
-  const result = handler(call)
-  if (result instanceof Promise) return result
-  const reply = result instanceof Reply ? result : done('操作成功', result)
-  db.run('delete from answered_calls where answered_at < unixepoch() - 86400')
-  db.run(
-    'insert into answered_calls (user_id, request_id, hash, answer) values (?, ?, ?, ?)',
-    user.id,
-    id,
-    hash,
-    JSON.stringify(reply.body),
-  )
-  return reply
+  const writes = () => db.get<{ count: number }>('select total_changes() as count')!.count
+  const before = writes()
+  const result = first ? correct(handler, call, first) : handler(call)
+  /** Only what has written something may not happen again. */
+  const keep = (outcome: unknown) => {
+    if (outcome instanceof FileAnswer || writes() === before) return outcome
+    const reply = outcome instanceof Reply ? outcome : done('操作成功', outcome)
+    const answer = JSON.stringify(reply.body)
+    // A new session is for the one who hears of it.
+    if (answer.length > LARGEST_ANSWER || answer.includes('"token":')) return reply
+    db.run('delete from answered_calls where answered_at < unixepoch() - 86400')
+    db.run(
+      'insert or replace into answered_calls (user_id, request_id, hash, sent, answer) values (?, ?, ?, ?, ?)',
+      user.id,
+      id,
+      hash,
+      sent.length > LARGEST_VALUES ? '[]' : sent,
+      answer,
+    )
+    return reply
+  }
+  return result instanceof Promise ? result.then(keep) : keep(result)
+}
+
+/** What the first call has created is changed by the second; where that can't be, nothing is created beside it. */
+function correct(handler: Handler, call: Call<string>, { sent, answer }: Answered): unknown {
+  const { params } = call
+  const { data } = JSON.parse(answer) as ReplyBody<{ id?: number } | undefined>
+  const isNew = params.has('id') && !params.id('id') && data?.id
+  const lostSave: LostSave = {
+    sent: (readJson(sent) as [string, string][]).map(([, value]) => value),
+    isReplaced: false,
+  }
+  const result = handler({ ...call, lostSave, params: isNew ? params.with('id', String(data.id)) : params })
+  // Those that wait for something know by themselves what can't happen twice.
+  if (!lostSave.isReplaced && !(result instanceof Promise)) refuse('刚才的内容已经保存过了，请核对后再提交')
+  return result
 }

@@ -39,6 +39,8 @@ export class Refusal extends Error {
   constructor(
     readonly code: 0 | 401 | 403,
     msg: string,
+    /** What the app does about it. */
+    readonly data?: object,
   ) {
     super(msg)
   }

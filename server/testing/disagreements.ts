@@ -26,6 +26,8 @@ export async function app(
   await api.getMemberInfo({ company_id, member_id: member.user_id })
   // @ts-expect-error The third, where the second is wanted.
   await api.getMemberInfo({ company_id, member_id: member.project_member_id })
+  // @ts-expect-error It replaces a name without saying which one it has shown.
+  await api.addDepartment({ company_id, department_id: 1, name: '' })
   const reply = await api.createCompany({ name: '' })
   // @ts-expect-error The answer has another name for it.
   return reply && reply.data.id

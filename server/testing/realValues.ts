@@ -12,6 +12,7 @@ export class RealValues extends Params {
   constructor(
     place: { company_id: number; project_id: number },
     private readonly record: number,
+    others: Record<string, string> = {},
   ) {
     super()
     this.known = {
@@ -31,6 +32,7 @@ export class RealValues extends Params {
       page: '1',
       pagesize: '',
       page_size: '',
+      ...others,
     }
   }
 

@@ -47,7 +47,7 @@ export const $api: Omit<Operations, keyof SpecialOperations> & SpecialOperations
   ...named,
   getCodes: (mobile, event = 'register') => named.getCodes({ mobile, event }),
   getExamineCount: (company_id, project_id) => named.getExamineCount({ company_id, project_id }),
-  saveForm: ({ data_object = [], ...params } = {}) =>
+  saveForm: ({ data_object = [], ...params }) =>
     named.saveForm({ ...params, data_object: fieldsAsText(data_object) }),
   getDiyApi: (params, path) => request('GET', path, params),
   downloadExamineList: (filter, name) =>

@@ -34,3 +34,15 @@ export const isForbidden = (reply: Reply): boolean => reply !== false && Number(
 
 /** What the service says to the user; nothing when it wasn't reached, which the user has been told already. */
 export const messageOf = (reply: Reply): string | undefined => (reply ? reply.msg : undefined)
+
+/** Why a save was refused that started from an older state than the present one. */
+export interface NewerState {
+  is_outdated: 1
+  /** What a single value says by now. */
+  present?: string
+}
+
+export function newerState(reply: Reply): NewerState | undefined {
+  const data = reply && Number(reply.code) === 0 ? (reply.data as Partial<NewerState> | undefined) : undefined
+  return data?.is_outdated ? (data as NewerState) : undefined
+}

@@ -4,7 +4,12 @@ import type { Reply } from './reply'
 import { useSave } from './useSave'
 
 const toasts = vi.hoisted(() => [] as (string | undefined)[])
-vi.mock('@/platform/pageHooks', () => ({ useLeave: () => () => {} }))
+/** What leaves the page, once its moment has come. */
+let leaveNow = () => {}
+vi.mock('@/platform/pageHooks', () => ({
+  usePageContext: () => ({ page: {} }),
+  useLeave: () => (_: number, go: () => void) => (leaveNow = go),
+}))
 vi.mock('@/platform/toast', () => ({ showToast: (text?: string) => toasts.push(text) }))
 
 /** A service that answers in this order, and notes the id of each call. */
@@ -40,8 +45,25 @@ test('a second tap does nothing while what follows is under way, nor before the 
   await first
   expect(isSaving.value).toBe(false)
 
-  await save(send, {}, () => leave(800))
+  await save(send, {}, () => leave(800, () => {}))
   await save(send, {})
   expect(isSaving.value).toBe(true)
   expect(ids).toHaveLength(2)
+  // It may still be open below the next page, and be used again.
+  leaveNow()
+  expect(isSaving.value).toBe(false)
+})
+
+test('a page hears that others have changed what it shows, and of nothing else', async () => {
+  const newer = { is_outdated: 1, present: '工程二部' }
+  const { send } = serviceAnswering(
+    { code: 0, msg: '名称重复', data: '' },
+    { code: 0, msg: '', data: newer as unknown as string },
+  )
+  const outdated = vi.fn()
+  const { save } = useSave({ outdated })
+  await save(send, {})
+  expect(outdated).not.toHaveBeenCalled()
+  await save(send, {})
+  expect(outdated).toHaveBeenCalledWith(newer)
 })

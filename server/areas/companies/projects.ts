@@ -120,8 +120,8 @@ export const projectsFamily: Family = {
       if (!Object.hasOwn(fields, name)) refuse('该信息不能修改')
       const field = name as keyof typeof fields
       const missing = fields[field]
-      const value = missing ? params.required('value', missing) : params.text('value')
-      requireShown(call, recordOf(db, projectId)[field], value)
+      const sent = missing ? params.required('value', missing) : params.text('value')
+      const value = requireShown(call, recordOf(db, projectId)[field], sent)
       db.run(`update projects set ${field} = ? where id = ?`, value, projectId)
       return done('修改成功')
     },

@@ -86,6 +86,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
 
 function takeStep(call: CallOf<'saveForm'>, record: StoredRecord, step: Step): Reply<{ id: Id }> {
   requireChange(call, record, 'step')
+  requireLatest(call, record)
   const fields = fieldsOfRecord(call.db, record.id)
   const sentFields = call.params.has('data_object') ? readFields(call.params.text('data_object')) : []
   const { columns, info } = step(record, call.params, fields, sentFields)

@@ -1,10 +1,10 @@
 import type { Id } from '../../../src/service/reply'
 import { rounded } from '../../../src/service/decimals'
 import { countPriceFun, type Rates } from '../../../src/service/lineCost'
-import type { SavedUse, UseLogItem } from '../../../src/service/types/ledger'
+import type { UseLogItem } from '../../../src/service/types/ledger'
 import type { Database } from '../../core/database'
 import { requireLatest, timeAfter, type Change } from '../../core/changes'
-import type { Call } from '../../core/family'
+import type { CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { idIn, type Sent } from '../../core/params'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -21,7 +21,7 @@ interface StoredLine extends Rates {
 }
 
 /** Saves a day's use; an existing one holds exactly the lines that are sent. */
-export function saveUse(call: Call<keyof SavedUse>, kind: Kind): Reply<{ id: Id }> {
+export function saveUse(call: CallOf<'editEmploymentLedgerRecord'>, kind: Kind): Reply<{ id: Id }> {
   const { db, params } = call
   const { ledger, at } = ledgerOf(call, kind, params.id(kind.idParam))
   const lines = params.list<UseLogItem>('use_log')
@@ -37,7 +37,11 @@ export function saveUse(call: Call<keyof SavedUse>, kind: Kind): Reply<{ id: Id 
   return done('保存成功', { id })
 }
 
-function addUse({ db, params, user }: Call<keyof SavedUse>, ledgerId: number, day: string): number {
+function addUse(
+  { db, params, user }: CallOf<'editEmploymentLedgerRecord'>,
+  ledgerId: number,
+  day: string,
+): number {
   const id = nextId(db)
   db.run(
     'insert into ledger_uses (id, ledger_id, use_time, remark, attachment, created_by) values (?, ?, ?, ?, ?, ?)',
@@ -51,7 +55,12 @@ function addUse({ db, params, user }: Call<keyof SavedUse>, ledgerId: number, da
   return id
 }
 
-function changeUse(call: Call<keyof SavedUse>, ledgerId: number, id: number, day: string): number {
+function changeUse(
+  call: CallOf<'editEmploymentLedgerRecord'>,
+  ledgerId: number,
+  id: number,
+  day: string,
+): number {
   const { db, params, user } = call
   const before =
     db.get<Change>(

@@ -1,9 +1,9 @@
 import type { Id } from '../../../src/service/reply'
 import type { InProject } from '../../../src/service/types/place'
-import type { SavedLedger, WorkTypeRate } from '../../../src/service/types/ledger'
+import type { WorkTypeRate } from '../../../src/service/types/ledger'
 import { projectOf } from '../../core/access'
 import { requireLatest, timeAfter } from '../../core/changes'
-import type { Call } from '../../core/family'
+import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
@@ -20,7 +20,7 @@ interface Head {
 }
 
 /** Types that the call doesn't mention stay; they are deleted one by one. */
-export function saveLedger(call: Call<keyof SavedLedger>, kind: Kind): Reply<{ id: Id }> {
+export function saveLedger(call: CallOf<'editEmploymentLedger'>, kind: Kind): Reply<{ id: Id }> {
   const { db, params } = call
   const head = {
     title: params.text('title').trim(),

@@ -1,6 +1,7 @@
 import type { Rights } from '../../../src/service/types/formRecord'
 import type { WorkLogRecord, WorkLogRow } from '../../../src/service/types/workLog'
 import { projectOf } from '../../core/access'
+import { stateOf } from '../../core/changes'
 import type { CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
@@ -79,6 +80,7 @@ export function logDetails(call: CallOf<'getLogDetail'>): WorkLogRecord {
     attachment: log.attachment,
     images_arr: annexOf(log.attachment).pictures,
     is_focus: followOf(db, user.id, log.id) ? 1 : 0,
+    updatetime: stateOf(db, log.id),
     ...rights,
   }
 }

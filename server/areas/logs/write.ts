@@ -1,4 +1,5 @@
 import { projectOf, type Place } from '../../core/access'
+import { replacing } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -11,7 +12,7 @@ import { ALL_LOGS, logFor, type Log } from './log'
 type Content = Pick<Log, 'time' | 'content' | 'attachment'>
 
 /** Everybody on the project may keep a log; a stored one stays where it was written. */
-export function saveLog(call: CallOf<'createUserLog'>): Reply {
+export function saveLog(call: CallOf<'createUserLog'>): Reply<{ id: number }> {
   const { db, params } = call
   const log: Content = {
     time: params.id('time') || refuse('请选择日期'),
@@ -21,10 +22,11 @@ export function saveLog(call: CallOf<'createUserLog'>): Reply {
   const id = params.id('id')
   if (!id) {
     const { companyId, projectId } = projectOf(call)
-    storeLog(call, { company_id: companyId, project_id: projectId }, log)
-    return done('发布成功')
+    const place = { company_id: companyId, project_id: projectId }
+    return done('发布成功', { id: storeLog(call, place, log) })
   }
   const stored = logFor(call, id, 'correct')
+  replacing(call, id)
   const { time, content, attachment } = log
   db.run(
     'update work_logs set time = ?, content = ?, attachment = ? where id = ?',
@@ -35,7 +37,7 @@ export function saveLog(call: CallOf<'createUserLog'>): Reply {
   )
   noteOperation(call, stored, id, '编辑了日志')
   tellDeed(call, { kind: ALL_LOGS, id, place: stored, name: content }, '编辑了日志', [stored.user_id])
-  return done('保存成功')
+  return done('保存成功', { id })
 }
 
 export function storeLog(
@@ -43,7 +45,7 @@ export function storeLog(
   place: Place,
   { time, content, attachment }: Content,
   writtenAt = now(),
-): void {
+): number {
   const id = nextId(db)
   db.run(
     `insert into work_logs (id, company_id, project_id, user_id, time, content, attachment, created_at)
@@ -58,10 +60,12 @@ export function storeLog(
     writtenAt,
   )
   noteOperation({ db, user }, place, id, '新建了日志', writtenAt)
+  return id
 }
 
 export function removeLog(call: CallOf<'delUserLog'>): Reply {
   const log = logFor(call, call.params.id('id'), 'delete')
+  replacing(call, log.id)
   call.db.run('delete from work_logs where id = ?', log.id)
   endFollows(call.db, log.id)
   return done('删除成功')

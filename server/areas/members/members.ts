@@ -1,6 +1,7 @@
 import { managesMember } from '../../../src/service/memberRights'
 import type { AddedMember, MemberCard, OwnAccess } from '../../../src/service/types/member'
 import { companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
+import { changedSet, requireShown } from '../../core/changes'
 import type { Call, CallOf, Family } from '../../core/family'
 import { isCompanyMember, joinCompany, leaveCompany, projectRoleOf } from '../../core/memberships'
 import { mobileOf } from '../../core/mobile'
@@ -12,6 +13,7 @@ import { companyAdminOf, ledTeamOf, requireAddressBook } from './memberAccess'
 import { memberCard } from './memberCard'
 import {
   companyMembers,
+  departmentsOf,
   listCompanyMembers,
   listProjectMembers,
   searchCompanyMembers,
@@ -110,11 +112,14 @@ export const membersFamily: Family = {
       const memberId = Number(member.member_id)
       const part = params.id('type')
       if (part !== DEPARTMENTS_ALONE) {
-        db.run('update company_members set job = ? where id = ?', params.text('job').trim(), memberId)
+        const job = requireShown(call, member.job, params.text('job').trim())
+        db.run('update company_members set job = ? where id = ?', job, memberId)
       }
       if (part !== JOB_ALONE) {
+        const stored = departmentsOf(member.departments).map(({ id }) => id)
+        const departments = changedSet(call, stored, params.ids('department_id'))
         db.run('delete from department_members where member_id = ?', memberId)
-        putInDepartments(db, at.companyId, memberId, params.ids('department_id'))
+        putInDepartments(db, at.companyId, memberId, departments)
       }
       return done('保存成功')
     },

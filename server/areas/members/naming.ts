@@ -1,3 +1,4 @@
+import { requireShown } from '../../core/changes'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse } from '../../core/reply'
@@ -11,7 +12,12 @@ interface Places {
 }
 
 /** Gives one the name that is sent; without an id it is a new one. */
-export function namePlace({ db, params }: Call<'name'>, { table, owner, ownerId, word }: Places, id: number) {
+export function namePlace(
+  call: Call<'name' | 'before'>,
+  { table, owner, ownerId, word }: Places,
+  id: number,
+) {
+  const { db, params } = call
   const name = params.required('name', `请输入${word}名称`)
   const isTaken = db.get(
     `select 1 from ${table} where ${owner} = ? and name = ? and id <> ?`,
@@ -24,8 +30,14 @@ export function namePlace({ db, params }: Call<'name'>, { table, owner, ownerId,
     db.run(`insert into ${table} (id, ${owner}, name) values (?, ?, ?)`, nextId(db), ownerId, name)
     return done('添加成功')
   }
-  const isThere = db.run(`update ${table} set name = ? where id = ? and ${owner} = ?`, name, id, ownerId)
-  return isThere ? done('修改成功') : refuse(`该${word}已不存在`)
+  const place = db.get<{ name: string }>(
+    `select name from ${table} where id = ? and ${owner} = ?`,
+    id,
+    ownerId,
+  )
+  if (!place) refuse(`该${word}已不存在`)
+  db.run(`update ${table} set name = ? where id = ?`, requireShown(call, place.name, name), id)
+  return done('修改成功')
 }
 
 export function deletePlace({ db }: Call, { table, owner, ownerId, word }: Places, id: number) {

@@ -1,6 +1,7 @@
 import { managesMember, managesTeammate } from '../../../src/service/memberRights'
 import type { ProjectMemberCard } from '../../../src/service/types/member'
 import { projectOf, SUPER_ADMIN } from '../../core/access'
+import { changedSet, requireShown } from '../../core/changes'
 import type { Call, CallOf, Family } from '../../core/family'
 import { leaveProject, projectRoleOf } from '../../core/memberships'
 import { done, refuse } from '../../core/reply'
@@ -49,13 +50,12 @@ export const teamsFamily: Family = {
       if (!managesTeammate(viewer, member) && !(isLeader && member.user_id === user.id)) {
         refuse('您暂无权限修改该成员')
       }
-      db.run(
-        'update project_members set job = ? where id = ?',
-        params.text('job').trim(),
-        member.project_member_id,
-      )
+      const job = requireShown(call, member.job, params.text('job').trim())
+      const stored = groupsOf(member.groups).map(({ group_id }) => Number(group_id))
+      const groups = changedSet(call, stored, params.ids('group_ids'))
+      db.run('update project_members set job = ? where id = ?', job, member.project_member_id)
       db.run('delete from project_group_members where project_member_id = ?', member.project_member_id)
-      putInGroups(db, at.projectId, Number(member.project_member_id), params.ids('group_ids'))
+      putInGroups(db, at.projectId, Number(member.project_member_id), groups)
       return done('保存成功')
     },
 

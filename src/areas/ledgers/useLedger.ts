@@ -13,14 +13,13 @@ import type { TypeEntry } from './TypeSheet.vue'
 export type ListedType = WorkTypeRate & { isNew?: true }
 
 /** A ledger that is being written. In an existing one types come, go and move at once; the rest waits for `save`. */
-export function useLedger({ operations, idParam }: LedgerKind, id: string | undefined) {
+export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: string | undefined) {
   const types = ref<ListedType[]>([])
   const mayDelete = ref(false)
-  /** The state from which the edit starts. */
-  let updatetime: number | undefined
   const { save: send } = useSave()
 
-  const { fields, stored, settle, goBack } = useForm({
+  const { fields, ...form } = useForm({
+    says: saysSaved ? undefined : '',
     blank: {
       title: '',
       relate_man: '',
@@ -31,7 +30,6 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
     load: id && (() => operations.details({ ...workspaceIds(), id })),
     toFields({ title, relate_man, relate_phone, ...ledger }) {
       types.value = ledger.type_list
-      updatetime = ledger.updatetime
       mayDelete.value = projectAllows(ledger.project_auth, 'delete')
       return { title, relate_man, relate_phone }
     },
@@ -73,8 +71,7 @@ export function useLedger({ operations, idParam }: LedgerKind, id: string | unde
     relate_phone: fields.relate_phone,
     work_type: types.value.map(({ isNew, ...type }) => (isNew ? { ...type, id: undefined } : type)),
     id,
-    updatetime,
   })
 
-  return { fields, stored, types, mayDelete, saveType, removeType, sortTypes, toSave, settle, goBack }
+  return { ...form, fields, types, mayDelete, saveType, removeType, sortTypes, toSave }
 }

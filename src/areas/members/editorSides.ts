@@ -5,7 +5,7 @@ import { $api } from '@/service/api'
 import type { Id, Reply } from '@/service/reply'
 import type { MemberId, ProjectMemberId } from '@/service/types/personIds'
 import type { AnyMemberCard } from './cardVariants'
-import { idsOf, type Place } from './placeRows'
+import { idsOf, placesChange, type Place } from './placeRows'
 import { rolesSeenFrom, type RoleNames } from './roles'
 
 /** What may still be changed on a member's page before it is saved. */
@@ -20,7 +20,8 @@ export interface EditorSide {
   roles: RoleNames
   load: () => Promise<Reply<AnyMemberCard>>
   placesOf: (card: AnyMemberCard) => Place[]
-  save: (draft: Draft) => Promise<Reply>
+  /** Saves what differs from the card. */
+  save: (draft: Draft & { card: AnyMemberCard }) => Promise<Reply>
   remove: () => Promise<Reply>
   choosePlaces: (card: AnyMemberCard) => void
   editJob: (card: AnyMemberCard) => void
@@ -37,8 +38,14 @@ export function companyMember(member_id: MemberId): EditorSide {
     roles: rolesSeenFrom.company,
     load: () => $api.getMemberInfo(member),
     placesOf: ({ department_list }) => department_list,
-    save: ({ places, ...draft }) =>
-      $api.editCompanyMemberInfo({ ...member, ...draft, department_id: idsOf(places) }),
+    save: ({ places, card, ...draft }) =>
+      $api.editCompanyMemberInfo({
+        ...member,
+        ...draft,
+        before: card.job,
+        department_id: idsOf(places),
+        ...placesChange(card.department_list, places),
+      }),
     remove: () => $api.delCompanyMember(member),
     choosePlaces: ({ department_list }) =>
       goPage(PLACES, { department: department_list.map(({ id }) => id), member_id }),
@@ -54,15 +61,24 @@ export function teammate(
     goPage(PLACES, { department: groups, ...member, type: 1 }),
 ): EditorSide {
   const member = { ...workspaceIds(), project_member_id }
-  const groupsOf = ({ group_list = [] }: AnyMemberCard) => group_list.map(({ group_id }) => group_id)
+  const placesOf = ({ group_list = [] }: AnyMemberCard) =>
+    group_list.map(({ group_id, name }) => ({ id: group_id, name }))
+  const groupsOf = (card: AnyMemberCard) => placesOf(card).map(({ id }) => id)
   // These pages know him by his id in the project department.
   const passedOn = ({ job }: AnyMemberCard) => ({ member_id: project_member_id, job })
   return {
     placesTitle: '分组',
     roles: rolesSeenFrom.project,
     load: () => $api.getProjectMemberInfo(member),
-    placesOf: ({ group_list = [] }) => group_list.map(({ group_id, name }) => ({ id: group_id, name })),
-    save: ({ places, ...draft }) => $api.editProjectMember({ ...member, ...draft, group_ids: idsOf(places) }),
+    placesOf,
+    save: ({ places, card, ...draft }) =>
+      $api.editProjectMember({
+        ...member,
+        ...draft,
+        before: card.job,
+        group_ids: idsOf(places),
+        ...placesChange(placesOf(card), places),
+      }),
     remove: () => $api.removeProjectMember(member),
     choosePlaces: (card) => openGroups(groupsOf(card), passedOn(card)),
     editJob: (card) => goPage(JOB, { department: groupsOf(card), ...passedOn(card), type: 1 }),

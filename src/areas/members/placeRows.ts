@@ -1,6 +1,7 @@
 import { currentCompanyId, workspaceIds } from '@/app/session/workspace'
 import { $api } from '@/service/api'
 import { succeeded, type Id } from '@/service/reply'
+import { setChange } from '@/service/setChange'
 import type { MemberRow } from './memberRow'
 import { useMemberPicker } from './useMemberPicker'
 
@@ -51,3 +52,9 @@ export const usePlacePicker = (kind: 'departments' | 'groups', present: Id[] = [
   })
 
 export const idsOf = (places: Pick<Place, 'id'>[]) => places.map(({ id }) => id).join(',')
+
+export const placesChange = (before: Pick<Place, 'id'>[], after: Pick<Place, 'id'>[]) =>
+  setChange(
+    before.map(({ id }) => id),
+    after.map(({ id }) => id),
+  )

@@ -1,19 +1,22 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { usePageContext } from '@/platform/pageHooks'
 import { back, openLayer, topPage } from '@/platform/pageStack'
+import { underVeil } from '@/platform/toast'
+import { saveFrom } from '@/service/useSave'
 import { confirmed } from './confirmed'
 
 /**
  * Asks before the user leaves a page whose content isn't saved: by the phone's back gesture, or by the arrow, which
- * calls `goBack`, if need be for several pages at once. What the content is like at each `settle` counts as saved;
- * before the first one it still loads.
+ * calls `goBack`, if need be for several pages at once; before a reload the browser asks. What the content is like at
+ * each `settle` counts as saved; before the first one it still loads. While a save is on its way, leaving waits for it.
  */
 export function useUnsaved(read: () => unknown) {
   const { page } = usePageContext()
   const textOf = () => JSON.stringify(read())
   const saved = ref<string>()
   const isChanged = () => saved.value !== undefined && textOf() !== saved.value
-  const settle = () => (saved.value = textOf())
+  const settleAs = (content: string) => (saved.value = content)
+  const settle = () => settleAs(textOf())
   let dropLayer: (() => void) | undefined
 
   /** The back gesture takes what lies over a page before it takes the page. */
@@ -23,19 +26,36 @@ export function useUnsaved(read: () => unknown) {
   }
 
   async function ask(pages = 1) {
-    const leaves = await confirmed({
-      title: '内容还没有保存，确定离开吗？',
-      confirmText: '离开',
-      cancelText: '继续填写',
-      isGrave: true,
-    })
-    if (leaves) back(pages)
+    const isLeft = saveFrom(page) ? await afterSave() : await confirmed(question)
+    if (topPage.value !== page) return
+    if (isLeft) back(pages)
     else guard()
   }
 
+  /** A refused or lost save leaves the user where he can try again. */
+  const afterSave = async () => (await underVeil(saveFrom(page)!, '正在保存')) && !isChanged()
+
   // Once all that follows from a change has been computed: comparing takes long in a long form.
   watch(() => topPage.value === page && isChanged(), guard, { flush: 'post' })
-  onScopeDispose(() => dropLayer?.())
 
-  return { settle, goBack: (pages = 1) => (isChanged() ? ask(pages) : back(pages)) }
+  const beforeReload = (event: BeforeUnloadEvent) => isChanged() && event.preventDefault()
+  window.addEventListener('beforeunload', beforeReload)
+
+  onScopeDispose(() => {
+    dropLayer?.()
+    window.removeEventListener('beforeunload', beforeReload)
+  })
+
+  return {
+    settle,
+    settleAs,
+    goBack: (pages = 1) => (isChanged() || saveFrom(page) ? ask(pages) : back(pages)),
+  }
+}
+
+const question = {
+  title: '内容还没有保存，确定离开吗？',
+  confirmText: '离开',
+  cancelText: '继续填写',
+  isGrave: true,
 }

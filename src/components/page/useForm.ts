@@ -1,7 +1,9 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { nextTick, onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { messageOf, succeeded, type Reply } from '@/service/reply'
 import type { Answer } from '@/service/useAnswer'
+import { useSave } from '@/service/useSave'
 import { useUnsaved } from '../dialogs/useUnsaved'
+import { merged } from './merged'
 
 interface FormOptions<Fields, Stored> {
   /** What something new begins with. */
@@ -10,18 +12,23 @@ interface FormOptions<Fields, Stored> {
   load?: false | '' | (() => Promise<Reply<Stored>>)
   /** The fields of what is stored. */
   toFields?: (stored: Stored) => Partial<Fields>
+  /** Shown when the service has accepted, in place of its message; empty for nothing. */
+  says?: string
 }
+
+/** The form says by itself from which state a save starts, when its answer has named it. */
+type ToSend<Sent, Stored> = Stored extends { updatetime: number } ? Omit<Sent, 'updatetime'> : Sent
 
 /**
  * The fields of a page that writes something new or changes something stored. There is no form before the stored fields
  * have come, nothing replaces them while the user types, and he is asked before he gives up what he typed.
  *
- *     const { fields, stored, settle, goBack } = useForm({
+ *     const { fields, stored, save, isSaving, leave, goBack } = useForm({
  *       blank: { name: '', mobile: '' },
  *       load: id && (() => $api.getContact({ id })),
  *       toFields: ({ username, mobile }) => ({ name: username, mobile }),
  *     })
- *     const submit = () => save($api.saveContact, { id, ...fields }, () => (settle(), leave(800)))
+ *     const submit = () => save($api.saveContact, { id, ...fields }, () => leave(800))
  *
  *     <NavbarVue title="联系人" is-left-event @left-click="goBack" />
  *     <LoadFrame :of="stored">
@@ -30,35 +37,81 @@ interface FormOptions<Fields, Stored> {
  *         <PageButton :busy="isSaving" />
  *       </van-form>
  *     </LoadFrame>
+ *
+ * `save` is that of `useSave`. It also sends the `updatetime` of the answer; when somebody else has changed the record
+ * since, the form takes over what he has changed and keeps what was typed, so that the next tap saves both.
  */
 export function useForm<Fields extends object, Stored = unknown>({
   blank,
   load: ask,
   toFields,
+  says,
 }: FormOptions<Fields, Stored>) {
   const fields = reactive(blank) as Fields
-  const { settle, goBack } = useUnsaved(() => fields)
+  const { settle, settleAs, goBack } = useUnsaved(() => fields)
+  const { save: send, isSaving, leave } = useSave({ says, outdated: refresh })
   const answer = shallowRef<Fields>()
   const isLoading = ref(false)
   const refusal = ref('')
+  let updatetime: number | undefined
+  /** What the user began with, as text. */
+  let base = '{}'
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true))
 
   async function load() {
-    if (!ask) {
-      settle()
-      answer.value = fields
-      return
+    if (ask) {
+      isLoading.value = true
+      const reply = await ask()
+      isLoading.value = false
+      refusal.value = messageOf(reply) ?? ''
+      if (!succeeded(reply)) return
+      take(reply.data)
     }
-    isLoading.value = true
-    const reply = await ask()
-    isLoading.value = false
-    refusal.value = messageOf(reply) ?? ''
-    if (!succeeded(reply)) return
-    Object.assign(fields, toFields?.(reply.data))
-    settle()
+    base = settle()
     answer.value = fields
+  }
+
+  function take(stored: Stored): Partial<Fields> | undefined {
+    updatetime = (stored as { updatetime?: number } | undefined)?.updatetime
+    const theirs = toFields?.(stored)
+    Object.assign(fields, theirs)
+    return theirs
+  }
+
+  /** Shows what is stored by now beneath what the user has typed. */
+  async function refresh() {
+    const reply = ask && !isClosed && (await ask())
+    if (!reply || !succeeded(reply)) return
+    const own = { ...fields }
+    const start = JSON.parse(base) as Fields
+    const theirs = { ...start, ...take(reply.data) }
+    // In the order of the fields, by whose text a change is seen.
+    base = settleAs(
+      JSON.stringify(
+        Object.fromEntries(Object.keys(fields).map((name) => [name, theirs[name as keyof Fields]])),
+      ),
+    )
+    Object.assign(fields, merged(start, own, theirs))
+  }
+
+  async function save<Sent extends object, Data>(
+    operation: (params: Sent) => Promise<Reply<Data>>,
+    params: NoInfer<ToSend<Sent, Stored>>,
+    accepted?: (data: Data) => unknown,
+  ): Promise<boolean> {
+    const sent = JSON.stringify(fields)
+    const isAccepted = await send(operation, { updatetime, ...params } as unknown as Sent, (data) => {
+      base = settleAs(sent)
+      return accepted?.(data)
+    })
+    await nextTick()
+    // What follows on the same page starts from this save.
+    if (isAccepted && !isSaving.value) await refresh()
+    return isAccepted
   }
 
   load()
   const stored: Answer<Fields> = { answer, isLoading, refusal, load }
-  return { fields, stored, settle, goBack }
+  return { fields, stored, settle, goBack, save, isSaving, leave }
 }

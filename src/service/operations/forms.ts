@@ -3,7 +3,7 @@ import type { FormTemplate } from '../types/formField'
 import type { ColumnsChange, DeletedRecord, FormRecordDetails, FormRecordList, RecordColumns, RecordQuery, SavedRecord } from '../types/formRecord'
 import type { InProject, InWorkspace, WantedPage } from '../types/place'
 import type { LinkableGroup } from '../types/task'
-import { get, post } from './operation'
+import { get, post, replace } from './operation'
 
 /** Form records of any title. */
 export const forms = {
@@ -15,7 +15,7 @@ export const forms = {
   getFormList: get<RecordQuery, FormRecordList>('/api/form/get_list'),
   get_select_list: get<InProject & WantedPage & { menu_id: Id; target_id?: Id }, PagedList<LinkableGroup>>('/api/form/get_select_list'),
   shiftDelForm: get<{ id: Id; menu_id?: Id }>('/api/form/is_del'),
-  saveForm: post<SavedRecord, { id: Id }>('/api/form/save'),
+  saveForm: replace<SavedRecord, { id: Id }>('/api/form/save'),
   save_del: get<{ id: Id }>('/api/form/save_del'),
   yc_save: post<ColumnsChange & { id: Id; save_data: string }>('/api/form/yc_save'),
   setRecord: post<ColumnsChange & { form_data_id: Id; field: keyof RecordColumns; value: Id }>('/api/form/yc_set'),

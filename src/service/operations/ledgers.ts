@@ -2,7 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { Rights } from '../types/formRecord'
 import type { LedgerDetails, LedgerRow, NewType, SavedLedger, SavedUse, UseLog, WantedLedger, WantedUse } from '../types/ledger'
 import type { InProject, Search } from '../types/place'
-import { get, post } from './operation'
+import { get, post, replace } from './operation'
 
 /** Ledgers of labour and machinery. */
 export const ledgers = {
@@ -11,9 +11,9 @@ export const ledgers = {
   delMachineryLedgerRecord: post('/api/machinery/del_use_time'),
   delMachineryType: post<{ id: Id }>('/api/machinery/del_work_type'),
   getMachineryLedgerRecord: get<WantedUse, UseLog>('/api/machinery/log_info'),
-  editMachineryLedgerRecord: post<SavedUse, { id: Id }>('/api/machinery/save_log'),
+  editMachineryLedgerRecord: replace<SavedUse, { id: Id }>('/api/machinery/save_log'),
   saveMachineryTypeSort: post<{ ids: string }>('/api/machinery/save_type_sort'),
-  editMachineryLedger: post<SavedLedger, { id: Id }>('/api/machinery/save_work_tz'),
+  editMachineryLedger: replace<SavedLedger, { id: Id }>('/api/machinery/save_work_tz'),
   getMachineryLedgerDetails: get<WantedLedger, LedgerDetails>('/api/machinery/tz_info'),
   getMachineryLedger: get<InProject & Search, PagedList<LedgerRow> & Rights>('/api/machinery/tz_list'),
   addWorkType: post<NewType, { id: Id }>('/api/use_work/add_work_type'),
@@ -21,9 +21,9 @@ export const ledgers = {
   delEmploymentLedgerRecord: post('/api/use_work/del_use_time'),
   delWorkType: post<{ id: Id }>('/api/use_work/del_work_type'),
   getEmploymentLedgerRecord: get<WantedUse, UseLog>('/api/use_work/log_info'),
-  editEmploymentLedgerRecord: post<SavedUse, { id: Id }>('/api/use_work/save_log'),
+  editEmploymentLedgerRecord: replace<SavedUse, { id: Id }>('/api/use_work/save_log'),
   saveWorkTypeSort: post<{ ids: string }>('/api/use_work/save_type_sort'),
-  editEmploymentLedger: post<SavedLedger, { id: Id }>('/api/use_work/save_work_tz'),
+  editEmploymentLedger: replace<SavedLedger, { id: Id }>('/api/use_work/save_work_tz'),
   getEmploymentLedgerDetails: get<WantedLedger, LedgerDetails>('/api/use_work/tz_info'),
   getEmploymentLedger: get<InProject & Search, PagedList<LedgerRow> & Rights>('/api/use_work/tz_list'),
 }

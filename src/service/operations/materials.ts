@@ -5,7 +5,7 @@ import type { InProject, InWorkspace, Search } from '../types/place'
 import type { OrderItem, OrderList, OrderQuery, OrderStatus, PurchaseOrder, SavedOrder, SavedPurchase } from '../types/purchaseOrder'
 import type { PurchaseRule, PurchaseRuleSettings } from '../types/purchaseRule'
 import type { LoanList, ReturnedItem, StockDetails, StockList } from '../types/stock'
-import { get, post } from './operation'
+import { get, post, replace } from './operation'
 
 /** Stock, purchase orders and inquiries. */
 export const materials = {
@@ -25,7 +25,7 @@ export const materials = {
   getPurchaseFormList: get<OrderQuery, OrderList>('/api/purchase_order/get_list'),
   getPurchaseRuleNode: post<InWorkspace & { template_rule_id: Id; rule_node_arr: SavedNode[] }>('/api/purchase_order/rule_node'),
   getPurchaseRuleOperation: post<InWorkspace & { operate_arr: PurchaseRuleSettings }>('/api/purchase_order/rule_operation'),
-  savePurchaseForm: post<SavedOrder, { id: Id }>('/api/purchase_order/save'),
+  savePurchaseForm: replace<SavedOrder, { id: Id }>('/api/purchase_order/save'),
   savePurchaseOrderItem: post<SavedPurchase>('/api/purchase_order/save_item'),
   savePurchaseSort: post('/api/purchase_order/save_sort'),
   savePurchaseStatus: post<{ id: Id; status: OrderStatus }>('/api/purchase_order/save_status'),
@@ -38,6 +38,6 @@ export const materials = {
   getCompareList: get<InProject & Search & { type?: Id }, InquiryList>('/api/inquiry_comparison/get_list'),
   getRecodsInfo: get<{ id: Id }, Quote>('/api/inquiry_comparison/log_info'),
   getRecodsList: get<{ object_id: Id; pageSize?: number }, PagedList<Quote>>('/api/inquiry_comparison/log_list'),
-  saveCompareData: post<SavedInquiry, { id: Id }>('/api/inquiry_comparison/save'),
+  saveCompareData: replace<SavedInquiry, { id: Id }>('/api/inquiry_comparison/save'),
   saveIsRecommend: post<{ id: Id; is_recommend: 0 | 1 }>('/api/inquiry_comparison/save_is_recommend'),
 }

@@ -3,7 +3,7 @@ import type { ExternalContactGroup, ExternalContactRecord, ContactFields } from 
 import type { AddedMember, DepartmentRecord, FoundUser, MemberCard, MemberList, MemberRecord, NewMember, OwnAccess, ProjectGroupRecord, ProjectMemberCard, ProjectMemberRecord, UngroupedMember } from '../types/member'
 import type { MemberId, ProjectMemberId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
-import { post } from './operation'
+import { post, replaceSet, replaceValue, type FromValue } from './operation'
 
 // Several ids travel in one text, joined by commas.
 
@@ -22,7 +22,7 @@ type ContactSearch = InProject & Search & { type: number; group_id?: Id; cate?: 
 
 /** Members, departments, groups and external contacts. An empty id creates a department, a group or a contact. */
 export const members = {
-  addDepartment: post<InCompany & { name: string; department_id: Id }>('/api/company/addCompanyDepartment'),
+  addDepartment: replaceValue<InCompany & { name: string; department_id: Id }>('/api/company/addCompanyDepartment'),
   addCompanyMember: post<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember'),
   addDepartmentMember: post<InCompany & { department_id: Id; member_ids: string; type: 1 }>('/api/company/addDepartmentMember'),
   addProjectMember: post<InProject & { member_ids: string }>('/api/company/addProjectMember'),
@@ -31,7 +31,7 @@ export const members = {
   delProjectMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
   delDepartment: post<InCompany & { department_id: Id }>('/api/company/delDepartment'),
   getDepartment: post<DepartmentSearch, PagedList<DepartmentRecord>>('/api/company/departmentList'),
-  editCompanyMemberInfo: post<MemberChange>('/api/company/editCompanyMemberInfo'),
+  editCompanyMemberInfo: replaceSet<MemberChange & FromValue>('/api/company/editCompanyMemberInfo'),
   addReportPerson: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
   getCMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
   getDepartmentDetail: post<InCompany & { department_id: Id }, MemberRecord[]>('/api/company/getDepartmentMemberList'),
@@ -49,10 +49,10 @@ export const members = {
   addExternalMember: post<InProject & ContactFields & { type: number; external_id: Id; group_ids: string }>('/api/project/addExternalMember'),
   addGroupMember: post<InProject & { group_id: Id; user_ids: string }>('/api/project/addGroupUser'),
   createGroup: post<InProject & { type: number; group_id: Id; name: string; note: string; external_ids: string }>('/api/project/createExternalGroup'),
-  createProjectGroup: post<InProject & { name: string; group_id: Id }>('/api/project/createProjectGroup'),
+  createProjectGroup: replaceValue<InProject & { name: string; group_id: Id }>('/api/project/createProjectGroup'),
   delGroup: post<InProject & { group_id: Id }>('/api/project/delExternalGroup'),
   delProjectGroup: post<InProject & { group_id: Id }>('/api/project/delProjectGroup'),
-  editProjectMember: post<InProject & { project_member_id: ProjectMemberId; group_ids: string; job: string }>('/api/project/editProjectMember'),
+  editProjectMember: replaceSet<InProject & FromValue & { project_member_id: ProjectMemberId; group_ids: string; job: string }>('/api/project/editProjectMember'),
   getUnallocatedContact: post<ContactSearch, PagedList<ExternalContactRecord>>('/api/project/getExternalGrouMpemberList'),
   getOtherGroupList: post<InProject & Search & { type: number }, PagedList<ExternalContactGroup>>('/api/project/getExternalGroupList'),
   getExternalMemberList: post<InProject & Search, PagedList<ExternalContactRecord>>('/api/project/getExternalMemberList'),

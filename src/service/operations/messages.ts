@@ -3,7 +3,7 @@ import type { ApplicationSettings, MenuNotices, NoticeSettings } from '../types/
 import type { FollowRecord, MessageGroupList, MessageKinds, MessageRecord, MessageSource, OfSource, TeamArticle, TeamNewsGroup } from '../types/message'
 import type { NoticeDetail, NoticeRecord, SavedNotice } from '../types/notice'
 import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
-import { post } from './operation'
+import { post, replace } from './operation'
 
 /** One of the pages sends the settings as a list of one. */
 type NoticeChange = InWorkspace & { menu_id: Id; type: Id; content: NoticeSettings | [NoticeSettings] }
@@ -14,7 +14,7 @@ type Quiet = InWorkspace & { type: Id; is_open: 0 | 1 }
 /** Messages, notices and follows. */
 export const messages = {
   allMessageRead: post<InWorkspace & { cate: 1 | 2 }>('/api/message/allMessageRead'),
-  createProjectMessage: post<InProject & SavedNotice, { id: Id }>('/api/message/createProjectMessage'),
+  createProjectMessage: replace<InProject & SavedNotice, { id: Id }>('/api/message/createProjectMessage'),
   attention: post<InWorkspace & { elevancy_id: Id; type: Id; target_url?: string }>('/api/message/focus_add'),
   focus_edit: post<InCompany & { id: Id; edit_type: 'top' | 'del'; is_top?: 0 | 1 }>('/api/message/focus_edit'),
   focus_list: post<InWorkspace & Search, PagedList<FollowRecord>>('/api/message/focus_list'),

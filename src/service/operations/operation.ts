@@ -6,6 +6,8 @@
 export interface Operation<Sent extends object = Nothing, Answer = undefined> {
   method: 'GET' | 'POST'
   path: Path
+  /** What it starts from, when it replaces something stored. */
+  from?: 'state' | 'value' | 'set'
   types?: { sent: Sent; answer: Answer }
 }
 
@@ -22,3 +24,34 @@ export const get = <Sent extends object = Nothing, Answer = undefined>(path: Pat
 export const post = <Sent extends object = Nothing, Answer = undefined>(
   path: Path,
 ): Operation<Sent, Answer> => ({ method: 'POST', path })
+
+/** What the save of a form starts from: `updatetime` of the answer that it has loaded, undefined for something new. */
+export interface FromState {
+  updatetime: number | undefined
+}
+
+/** What the page has shown for a single value, undefined for something new. */
+export interface FromValue {
+  before: string | undefined
+}
+
+/** Whom or what the user has added to a set and taken out of it, each joined by commas. */
+export interface ChangedSet {
+  added: string
+  removed: string
+}
+
+/** As `post`, for what replaces or deletes a record. The app says which state it has seen; an older one is refused. */
+export const replace = <Sent extends object, Answer = undefined>(
+  path: Path,
+): Operation<Sent & FromState, Answer> => ({ method: 'POST', path, from: 'state' })
+
+/** As `post`, for what replaces one value: a name, a level. The app says what it has shown. */
+export const replaceValue = <Sent extends object, Answer = undefined>(
+  path: Path,
+): Operation<Sent & FromValue, Answer> => ({ method: 'POST', path, from: 'value' })
+
+/** As `post`, for what replaces a set: people, groups. The app says what the user has changed in it. */
+export const replaceSet = <Sent extends object, Answer = undefined>(
+  path: Path,
+): Operation<Sent & ChangedSet, Answer> => ({ method: 'POST', path, from: 'set' })

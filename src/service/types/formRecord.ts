@@ -168,15 +168,13 @@ export interface SavedRecord extends Partial<Record<keyof RecordColumns, Id>>, P
   form_id?: Id
   /** The fields, also as JSON text. */
   data_object?: FormField[] | string
-  /** The change time from which an edit started. */
-  updatetime?: number
   /** The step that a detail page takes. */
   msg_type?: Id
   /** What has changed in the record, for those who are told of it. */
   mag_title?: string
   /** A text to offer again. */
-  history_key?: string
-  history_val?: string
+  history_key?: Id
+  history_val?: Id
   speed_create?: '1'
 }
 

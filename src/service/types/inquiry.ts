@@ -49,8 +49,6 @@ export interface SavedInquiry extends InProject {
   form_ids: string
   form_object: LinkedFormGroup[] | string
   attachment: UploadItem[] | string
-  /** The change time from which an edit started. */
-  updatetime?: number
 }
 
 export interface Quote {

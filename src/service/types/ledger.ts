@@ -122,8 +122,6 @@ export interface SavedLedger extends InProject {
   title: string
   relate_man: string
   relate_phone?: string
-  /** The change time from which an edit started. */
-  updatetime?: number
   work_type?: Partial<WorkTypeRate>[]
 }
 
@@ -134,6 +132,5 @@ export interface SavedUse extends OfLedger, Partial<InWorkspace> {
   use_time: string
   remark?: string
   attachment?: UploadItem[] | string
-  updatetime?: number
   use_log: Partial<UseLogItem>[]
 }

@@ -23,6 +23,7 @@ export interface NoticeDetail extends Required<RecordAnnex> {
   mobile: string
   createtime: string
   is_focus: 0 | 1
+  updatetime: number
 }
 
 /** A notice as its form saves it. */

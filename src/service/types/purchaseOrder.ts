@@ -124,8 +124,6 @@ export interface SavedOrder extends InProject {
   attachment: string
   form_object: string
   form_ids: string
-  /** The change from which an edit started. */
-  updatetime?: number
 }
 
 /** What was bought of one item. */

@@ -23,6 +23,7 @@ export interface WorkLogRecord extends WorkLogRow, Rights {
   images_arr: string[]
   /** The caller follows it. */
   is_focus: 0 | 1
+  updatetime: number
 }
 
 export interface WantedLogs extends InProject, Search {

@@ -2,6 +2,7 @@ import type { FileTag } from '../../../../src/service/types/fileTag'
 import type { NoticeDetail, NoticeRecord } from '../../../../src/service/types/notice'
 import type { NoticeHit } from '../../../../src/service/types/search'
 import { projectOf, workspaceOf, type Workspace } from '../../../core/access'
+import { stateOf } from '../../../core/changes'
 import type { CallOf } from '../../../core/family'
 import { paged, type Paged } from '../../../core/paging'
 import { readJson } from '../../../core/params'
@@ -49,6 +50,7 @@ export function noticeDetails(call: CallOf<'getProjectMessageDetail'>): NoticeDe
     is_focus: followOf(db, user.id, id) ? 1 : 0,
     images_arr: images.split(',').filter(Boolean),
     file_arr: (readJson(files) ?? []) as FileTag[],
+    updatetime: stateOf(db, id),
   }
 }
 

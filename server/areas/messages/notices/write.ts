@@ -1,4 +1,5 @@
 import { projectOf, workspaceOf, type Place } from '../../../core/access'
+import { replacing } from '../../../core/changes'
 import type { Call, CallOf } from '../../../core/family'
 import { nextId } from '../../../core/ids'
 import { done, refuse, type Reply } from '../../../core/reply'
@@ -64,6 +65,7 @@ function changeNotice(call: CallOf<'createProjectMessage'>, id: number, text: No
   if (notice.created_by !== call.user.id && !at.projectRole && !at.companyRole) {
     refuse('只有发布人和管理员可以修改')
   }
+  replacing(call, id)
   call.db.run(
     'update notices set type = ?, title = ?, content = ?, images = ?, files = ? where id = ?',
     ...Object.values(text),

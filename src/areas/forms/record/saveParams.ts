@@ -1,7 +1,8 @@
 import { workspaceIds } from '@/app/session/workspace'
-import type { Params } from '@/service/httpClient'
+import type { FromState } from '@/service/operations/operation'
 import type { Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
+import type { SavedRecord } from '@/service/types/formRecord'
 import type { FormValues } from '../fieldValues'
 import { titleRules, type FormStart, type SavedColumns } from '../titleRules'
 import { recordColumns } from './recordColumns'
@@ -36,7 +37,7 @@ const searchColumns = [
 ] as const
 
 /** Everything that a save sends, with the columns as sent. It is worked out afresh for each attempt. */
-export function saveParams(draft: RecordDraft): { params: Params; columns: SavedColumns } {
+export function saveParams(draft: RecordDraft): { params: SavedRecord & FromState; columns: SavedColumns } {
   const { title, formId, parentId, start } = draft
   const filled = filledFields(draft.fields, draft.values)
   const written = recordColumns(title, filled, start)
@@ -58,7 +59,7 @@ export function saveParams(draft: RecordDraft): { params: Params; columns: Saved
       form_id: formId,
       id: start.id ?? '',
       // The service refuses an edit that started from an older state than the present one.
-      updatetime: start.id && start.stored?.updatetime,
+      updatetime: start.id ? start.stored?.updatetime : undefined,
       data_object: storedFields(title, filled, start),
       company_id,
       // An edited record stays where it is, wherever the user is now.

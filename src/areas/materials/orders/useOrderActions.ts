@@ -93,5 +93,5 @@ function submitData(order: PurchaseOrder) {
     unit,
   }))
   const content = { type, contract_id, plan_time: plan_time_str, remark, form_ids, form_object, attachment }
-  return { company_id, project_id, ...content, item }
+  return { company_id, project_id, ...content, item, updatetime: undefined }
 }

@@ -29,7 +29,6 @@ const toFields = (order: PurchaseOrder) => ({
   remark: order.remark,
   links: readList<LinkedFormGroup>(order.form_object),
   files: readAttachments(order.attachment),
-  updatetime: order.updatetime,
 })
 
 /** A purchase order being written. A new one may begin with the supply contract from whose page the user comes. */
@@ -42,7 +41,6 @@ export function useOrderEditor(type: OrderType, id?: string) {
       remark: '',
       links: [] as LinkedFormGroup[],
       files: [] as UploadItem[],
-      updatetime: undefined as number | undefined,
     },
     load: Boolean(id) && (() => $api.purchaseFormDetails({ id })),
     toFields,
@@ -73,7 +71,6 @@ export function useOrderEditor(type: OrderType, id?: string) {
     attachment: JSON.stringify(fields.files),
     form_object: JSON.stringify(fields.links),
     form_ids: fields.links.flatMap(({ checked }) => checked).join(),
-    updatetime: fields.updatetime,
   })
 
   return {

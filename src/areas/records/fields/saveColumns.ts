@@ -1,6 +1,6 @@
 import { showToast, underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
-import { messageOf, succeeded } from '@/service/reply'
+import { messageOf, newerState, succeeded } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { FormRecordDetails, RecordColumns } from '@/service/types/formRecord'
 import { currentCompanyId } from '@/app/session/workspace'
@@ -13,7 +13,7 @@ export const step = { approve: 5, updateVisa: 6, revokeApproval: 7, changeCost: 
 /**
  * Writes columns of a record from its detail page and reads the record again, with the page covered until then. Its
  * fields go along as they are, or as the page has changed them; the record stays in its own project department,
- * wherever the user is. Answers whether the service took it; if not, the user has been told.
+ * wherever the user is. A step from an older state than the present one is refused. Answers whether the service took it; if not, the user has been told.
  */
 export function saveColumns(
   record: FormRecordDetails,
@@ -22,7 +22,7 @@ export function saveColumns(
   reload: () => Promise<void>,
   fields: FormField[] = record.data_object,
 ): Promise<boolean> {
-  const { id, form_id, project_id } = record
+  const { id, form_id, project_id, updatetime } = record
   const save = async () => {
     const reply = await $api.saveForm({
       id,
@@ -32,9 +32,10 @@ export function saveColumns(
       msg_type,
       company_id: currentCompanyId(),
       project_id,
+      updatetime,
     })
-    if (succeeded(reply)) await reload()
-    else showToast(messageOf(reply))
+    if (!succeeded(reply)) showToast(messageOf(reply))
+    if (succeeded(reply) || newerState(reply)) await reload()
     return succeeded(reply)
   }
   return underVeil(save())

@@ -1,0 +1,180 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { operations, type OperationName } from '../src/service/operations'
+import type { Operation } from '../src/service/operations/operation'
+import { handlers, startAnyCalls, type Person } from './testing/anyCall'
+import { RealValues } from './testing/realValues'
+
+// Every operation that replaces something stored is called from an older state, and has to leave everything as it is. A
+// new operation is in it by itself: what changes the rows of a sample record says what it starts from.
+
+/** What can't undo anybody's work. */
+const harmless: OperationName[] = [
+  // One's own
+  'userLogout',
+  'getHomeRecordId',
+  'changeUserInfo',
+  'resetpwd',
+  'checkPassword',
+  'allMessageRead',
+  'exitDepartment',
+  // Orders of lists
+  'dragExternalGroup',
+  'savePurchaseSortTop',
+  // Only from one state to the next
+  'agreeCompanyapply',
+  'addRemindUnique',
+  'purchaseAddcheck',
+  // Adds to what is there
+  'snapshotAddImg',
+  // Asks for the password, and takes everything along
+  'dissolveProject',
+]
+
+/** Those that don't say yet what they start from. Mark them in `src/service/operations`, and take them out here. */
+const toCome: OperationName[] = [
+  'setCompanyAdmin',
+  'delDepartment',
+  'delProjectGroup',
+  'delGroup',
+  'editMenu',
+  'getGroupEdit',
+  'getGroupDel',
+  'templateDel',
+  'snapshotEdit',
+  'snapshotDelImg',
+  'createRemind',
+  'changeRemindStatus',
+  'delRmind',
+  'delForm',
+  'shiftDelForm',
+  'income_expenses_type_save',
+  'income_expenses_amount_save',
+  'payee_payer_save',
+  'projectInfoSave',
+  'delEmploymentLedger',
+  'delMachineryLedger',
+  'getPurchaseRuleOperation',
+  'getPurchaseRuleNode',
+  'editSupplierGroup',
+  'delSupplierGroup',
+  'delCompare',
+  'saveRecodsLog',
+  'delRecodsLog',
+]
+
+type Values = Record<string, string>
+
+/** For operations that want more than the id of one record: a call that changes something, a single value to 新. */
+const examples: { [Name in OperationName]?: () => Values } = {
+  editCompanyMemberInfo: () => ({
+    member_id: idOf('company_members', 'role = 0'),
+    department_id: '',
+    job: '新',
+  }),
+  changeProjectInfo: () => ({ name: 'project_name', value: '新' }),
+  editEmploymentLedgerRecord: () => useOf('labour', 'use_work_id'),
+  editMachineryLedgerRecord: () => useOf('machinery', 'machinery_id'),
+  savePurchaseForm: () => ({
+    id: idOf('purchase_orders', `type = 1 and create_man_id = ${boss.user.id} and status = 1`),
+    type: '1',
+    plan_time: '2026-05-01',
+    item: JSON.stringify([{ title: '新', num: '1', unit: '吨' }]),
+  }),
+  editProjectMember: () => ({
+    project_member_id: idOf('project_members', 'role = 0'),
+    group_ids: '',
+    job: '新',
+  }),
+}
+
+let calls: Awaited<ReturnType<typeof startAnyCalls>>
+let boss: Person
+beforeAll(async () => {
+  calls = await startAnyCalls()
+  boss = calls.signIn('13800000001')
+  // Only who has made an order may change it.
+  calls.service.db.run(
+    `update purchase_orders set create_man_id = ?, status = 1, check_status = 0 where type = 1 and project_id = ?`,
+    boss.user.id,
+    calls.place.project_id,
+  )
+})
+afterAll(() => calls.service.close())
+
+const idOf = (table: string, condition: string) =>
+  String(calls.service.db.get<{ id: number }>(`select id from ${table} where ${condition} order by id`)?.id)
+
+function useOf(kind: string, ledgerParam: string): Values {
+  const id = idOf('ledger_uses', `ledger_id in (select id from ledgers where kind = '${kind}')`)
+  const ledger = `ledger_id = (select ledger_id from ledger_uses where id = ${id})`
+  const use_log = JSON.stringify([{ work_type_id: idOf('ledger_types', ledger), work_day_num: 3 }])
+  const ledger_id = idOf('ledgers', `id = (select ledger_id from ledger_uses where id = ${id})`)
+  return { id, [ledgerParam]: ledger_id, use_time: '2026-05-01', use_log }
+}
+
+const names = Object.keys(handlers) as OperationName[]
+const startOf = (name: OperationName) => (operations[name] as Operation).from
+
+/** What a call changes of what people have written, as texts; not what is written anew as it was. */
+async function changesOf(name: OperationName, record: number, values: Values): Promise<string[]> {
+  const { service, place, callOf, answerTo } = calls
+  const params = new RealValues(place, record, values)
+  let changes: string[] = []
+  await answerTo(callOf(boss, params), name, () => {
+    changes = service.db
+      .all<{ deed: string; name: string; row: string }>(
+        `select deed, name, row from writes w
+         where deed <> 'insert' and name not in ('messages', 'message_counts', 'sessions', 'last_changes') and not exists
+           (select 1 from writes where deed = 'insert' and name = w.name and row = w.row)`,
+      )
+      .map(({ deed, name, row }) => `${deed} ${name} ${row}`)
+  })
+  return changes
+}
+
+/** What a page sends that was opened before others have changed something. */
+const olderStarts = {
+  state: [{ updatetime: '1' }],
+  value: [{ before: '旧' }],
+  // Its user has changed nothing in the set, nor the value that goes with it; or the value.
+  set: [
+    { added: '', removed: '', before: '新' },
+    { added: '', removed: '', before: '旧' },
+  ],
+}
+
+test('a save from an older state changes nothing', async () => {
+  const undone: Partial<Record<OperationName, string[]>> = {}
+  const idle: OperationName[] = []
+  for (const name of names) {
+    const from = startOf(name)
+    if (!from) continue
+    const values = examples[name]?.() ?? {}
+    let isTried = false
+    for (const record of calls.records) {
+      if (!(await changesOf(name, record, values)).length) continue
+      isTried = true
+      for (const start of olderStarts[from]) {
+        const changes = await changesOf(name, record, { ...values, ...start })
+        if (changes.length) undone[name] = changes
+      }
+    }
+    if (!isTried) idle.push(name)
+  }
+  expect(undone).toEqual({})
+  expect(idle, 'want an example above').toEqual([])
+})
+
+test('whatever replaces something says what it starts from', async () => {
+  const silent: OperationName[] = []
+  for (const name of names) {
+    if (startOf(name) || harmless.includes(name) || toCome.includes(name)) continue
+    for (const record of calls.records) {
+      if ((await changesOf(name, record, examples[name]?.() ?? {})).length) {
+        silent.push(name)
+        break
+      }
+    }
+  }
+  expect(silent, 'to be marked as replacing, or named as harmless').toEqual([])
+})

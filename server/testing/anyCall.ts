@@ -1,0 +1,98 @@
+import { families } from '../areas'
+import { Attempts } from '../core/attempts'
+import { VerificationCodes } from '../core/codes'
+import type { Call, Handlers } from '../core/family'
+import { Presence } from '../core/presence'
+import { Refusal, Reply, type ReplyBody } from '../core/reply'
+import { startSession } from '../core/session'
+import { readSettings } from '../settings'
+import { RealValues } from './realValues'
+import { sampleIds, watchWrites } from './rows'
+import { startTestService } from './testService'
+
+export const signedIn = Object.assign({}, ...families.map((family) => family.operations)) as Handlers<Call>
+const open = Object.assign({}, ...families.map((family) => family.openOperations)) as Handlers<Call>
+
+/** All operations of the service. */
+export const handlers = { ...open, ...signedIn }
+
+export type Person = Pick<Call, 'user' | 'session'>
+
+/** The sample company, in which every operation can be called with the ids of real records and leaves nothing behind. */
+export async function startAnyCalls() {
+  const service = await startTestService({ sample: true })
+  const { db } = service
+  const place = db.get<{ company_id: number; project_id: number }>(
+    'select company_id, id as project_id from projects order by id',
+  )!
+  const { company_id, project_id } = place
+  db.run(
+    `insert into drive_items (id, root_id, company_id, project_id, type, name, created_by)
+     select id, id, company_id, project_id, 1, '文件', 0 from form_records where company_id = ?1 and project_id = ?2 limit 1`,
+    company_id,
+    project_id,
+  )
+  /** One of each kind; 0 stands for a new record. */
+  const records = [0, ...sampleIds(db, project_id)]
+  watchWrites(db)
+
+  /** Signs somebody in, who confirms the own password at once. */
+  function signIn(mobile: string): Person {
+    const user = db.get<Call['user']>('select id, username, mobile from users where mobile = ?', mobile)!
+    startSession(db, user.id)
+    const session = db.get<Call['session']>(
+      'update sessions set confirmed_at = unixepoch() where user_id = ? returning id, user_id, client',
+      user.id,
+    )!
+    return { user, session }
+  }
+
+  function callOf(person: Person, params: RealValues): Call {
+    const print = () => {}
+    return {
+      service: {
+        db,
+        families,
+        settings: readSettings({}),
+        codes: new VerificationCodes(print),
+        attempts: new Attempts(),
+        presence: new Presence(),
+        print,
+      },
+      db,
+      params,
+      caller: { address: '', device: '' },
+      ...person,
+    }
+  }
+
+  /** Calls an operation and undoes it after a look at what it has done. Undefined when it refused. */
+  async function answerTo(call: Call, name: string, look?: () => void): Promise<ReplyBody | undefined> {
+    db.exec('savepoint call; delete from writes')
+    try {
+      const result = await db.transaction(() => handlers[name]!(call))
+      look?.()
+      const body = result instanceof Reply ? result.body : { code: 1, msg: '', data: result }
+      return body.code === 1 ? body : undefined
+    } catch (error) {
+      if (error instanceof Refusal) return undefined
+      throw new Error(`${name} fails: ${(error as Error).stack}`)
+    } finally {
+      db.exec('rollback to call; release call')
+    }
+  }
+
+  /** Calls an operation with one record after the other, as long as it asks for any. */
+  async function eachRecord(name: string, person: Person, look?: () => void) {
+    const answers: { record: number; answer?: string }[] = []
+    for (const record of records) {
+      const params = new RealValues(place, record)
+      const body = await answerTo(callOf(person, params), name, look)
+      answers.push({ record, answer: body && JSON.stringify(body) })
+      if (!params.usesRecord) break
+    }
+    return answers
+  }
+
+  return { service, place, records, signIn, callOf, answerTo, eachRecord }
+}

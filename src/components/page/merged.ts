@@ -1,0 +1,35 @@
+type Content = Record<string, unknown>
+
+/** Both say the same, whatever they are made of. */
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+const isObject = (value: unknown): value is Content =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** What an entry of a list is known by when it has changed. */
+const nameOf = (entry: unknown) => isObject(entry) && (entry.id ?? entry.title)
+
+/** The lists have the same entries, so that each can be looked at by itself. */
+const areAligned = (...lists: unknown[][]) =>
+  lists.every(
+    (list) =>
+      list.length === lists[0]!.length &&
+      list.every((entry, index) => nameOf(entry) && isSame(nameOf(entry), nameOf(lists[0]![index]))),
+  )
+
+/**
+ * What somebody has typed, on top of what others have changed since he began with `base`: whatever he hasn't touched is
+ * theirs.
+ */
+export function merged(base: unknown, own: unknown, theirs: unknown): unknown {
+  if (isSame(own, base)) return theirs
+  if (isSame(theirs, base)) return own
+  if (isObject(base) && isObject(own) && isObject(theirs)) {
+    const names = Object.keys({ ...theirs, ...own })
+    return Object.fromEntries(names.map((name) => [name, merged(base[name], own[name], theirs[name])]))
+  }
+  if (Array.isArray(base) && Array.isArray(own) && Array.isArray(theirs) && areAligned(base, own, theirs)) {
+    return own.map((entry, index) => merged(base[index], entry, theirs[index]))
+  }
+  return own
+}
