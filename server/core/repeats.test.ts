@@ -48,7 +48,7 @@ test('what follows a save whose answer got lost changes what that one has stored
 
   await save('', '浇筑二层', 'new')
   expect(await save('', '浇筑三层', 'new')).toMatchObject({ code: 1 })
-  const [{ id }] = logs() as [{ id: number }]
+  const { id } = logs()[0]!
   expect(logs()).toEqual([{ id, content: '浇筑三层' }])
 
   const { updatetime } = (await books.as('worker', 'getLogDetail', { id })).data
