@@ -77,3 +77,21 @@ test('pictures of the drive join an album', async ({ page }) => {
   await page.getByRole('button', { name: '确定（1）' }).tap()
   await expect(shown(page, '照片 3')).toBeVisible()
 })
+
+test('pictures of a page that was left hold up no other, and go on when one comes back', async ({ page }) => {
+  const tiles = page.locator('article img')
+  const areDrawn = () =>
+    tiles.evaluateAll((all: HTMLImageElement[]) => all.every((tile) => tile.naturalWidth))
+  const waiting = new Set<string>()
+  page.on('requestfailed', (request) => waiting.delete(request.url()))
+  await page.route('**/files/**', (route) => void waiting.add(route.request().url()))
+  await page.reload()
+  await expect.poll(() => waiting.size).toBeGreaterThan(3)
+
+  await page.goto('/#/pages/project/myLog/creatLog')
+  await expect.poll(() => waiting.size).toBe(0)
+  await page.unroute('**/files/**')
+  await page.goBack()
+  await expect(tiles.first()).toBeVisible()
+  await expect.poll(areDrawn).toBe(true)
+})
