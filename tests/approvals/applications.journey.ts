@@ -149,6 +149,10 @@ test('an opinion stays with the application that it is on', async ({ page, servi
   await expect(opinion).toHaveValue('')
   await button(page, '上一条').tap()
   await expect(state(page, first!)).toBeVisible()
+  await expect(opinion).toHaveValue('金额无误')
+  await button(page, '返回').tap()
+  await button(page, '继续填写').tap()
+  await expect(opinion).toHaveValue('金额无误')
 })
 
 test('the home counts what the list shows', async ({ page, service, signIn }) => {

@@ -112,6 +112,10 @@ test('templates keep to their groups and their order, and outlive a group among 
 
   await as('boss', 'getGroupSort', { type: 2, this_id: second, below_id: first })
   await as('boss', 'getGroupSort', { type: 1, this_id: office!.id, below_id: finance!.id })
+  // Two administrators who move it to the same place move it once.
+  for (let times = 0; times < 2; times++) {
+    await as('boss', 'getGroupSort', { type: 1, this_id: office!.id, below_id: finance!.id, place: 0 })
+  }
   expect(await shown()).toEqual(['行政:', '财务:乙,甲', '其他:报销'])
   await as('boss', 'getGroupSort', { type: 2, this_id: second, below_id: '' })
   await as('boss', 'getGroupDel', { id: finance!.id })

@@ -13,7 +13,7 @@ export function formatBytes(bytes: number | string): string {
 
 /** The same as approvals write them. */
 export function spacedBytes(size: number): string {
-  return size > 0 ? scaled(size).join(' ').replace(' B', '') : '0'
+  return size > 0 ? scaled(size).join(' ') : '0'
 }
 
 /** Sizes of the drive, which are kept in KB. */

@@ -5,10 +5,16 @@ import { underVeil } from '@/platform/toast'
 import { saveFrom } from '@/service/useSave'
 import { confirmed } from './confirmed'
 
+/** Back by so many pages, or wherever the arrow leads. */
+type Way = number | (() => void)
+
+const leave = (way: Way) => (typeof way === 'number' ? back(way) : way())
+
 /**
  * Asks before the user leaves a page whose content isn't saved: by the phone's back gesture, or by the arrow, which
- * calls `goBack`, if need be for several pages at once; before a reload the browser asks. What the content is like at
- * each `settle` counts as saved; before the first one it still loads. While a save is on its way, leaving waits for it.
+ * calls `goBack`, if need be for several pages at once or with another way to go; before a reload the browser asks.
+ * What the content is like at each `settle` counts as saved; before the first one it still loads. While a save is on its
+ * way, leaving waits for it.
  */
 export function useUnsaved(read: () => unknown) {
   const { page } = usePageContext()
@@ -25,10 +31,10 @@ export function useUnsaved(read: () => unknown) {
     dropLayer = topPage.value === page && isChanged() ? openLayer(ask) : undefined
   }
 
-  async function ask(pages = 1) {
+  async function ask(way: Way = 1) {
     const isLeft = saveFrom(page) ? await afterSave() : await confirmed(question)
     if (topPage.value !== page) return
-    if (isLeft) back(pages)
+    if (isLeft) leave(way)
     else guard()
   }
 
@@ -49,7 +55,7 @@ export function useUnsaved(read: () => unknown) {
   return {
     settle,
     settleAs,
-    goBack: (pages = 1) => (isChanged() || saveFrom(page) ? ask(pages) : back(pages)),
+    goBack: (way: Way = 1) => (isChanged() || saveFrom(page) ? ask(way) : leave(way)),
   }
 }
 

@@ -11,8 +11,11 @@ import { get, post } from './operation'
 
 type OfTemplate = { template_id: Id }
 
-/** Type 1: two groups trade places. Type 2: a template moves before another, or to the end when `below_id` is empty. */
-type Move = { type: 1 | 2; this_id: Id; below_id: Id }
+/**
+ * Type 1: two groups trade places, unless `place` says where the first is to stand, so that the same move by two people
+ * happens once. Type 2: a template moves before another, or to the end when `below_id` is empty.
+ */
+type Move = { type: 1 | 2; this_id: Id; below_id: Id; place?: number }
 
 type NewApplication = InWorkspace &
   OfTemplate & { template_name: string; label_list: ApprovalControl[]; approver_user_list: ChosenNode[] }

@@ -1,6 +1,6 @@
 import type { TemplateEntry, TemplateGroup } from '../../../../src/service/types/approvalTemplate'
 import type { Database } from '../../../core/database'
-import type { Call, Family } from '../../../core/family'
+import type { Call, CallOf, Family } from '../../../core/family'
 import { nextId } from '../../../core/ids'
 import { done, refuse } from '../../../core/reply'
 import { approvalPlaceOf, requireManager } from '../access'
@@ -81,7 +81,7 @@ export const approvalGroupsFamily: Family = {
     /** Sorts the templates too: both take the same path. */
     getGroupSort: (call) => {
       if (call.params.number('type') === 2) moveTemplate(call)
-      else swapGroups(call)
+      else moveGroup(call)
       return done('排序成功')
     },
   },
@@ -113,14 +113,16 @@ function freeName({ db, params }: Call<'name'>, companyId: number, id?: number):
   return others.some((group) => group.name === name) ? refuse('已有同名分组') : name
 }
 
-function swapGroups(call: Call<'this_id' | 'below_id'>): void {
+function moveGroup(call: CallOf<'getGroupSort'>): void {
   const { db, params } = call
   const one = managedGroup(call, params.id('this_id'))
   const other = managedGroup(call, params.id('below_id'))
   if (one.company_id !== other.company_id) refuse('分组不存在或已删除')
   const ids = groupsOf(db, one.company_id).map(({ id }) => id)
-  const swapped = ids.map((id) => (id === one.id ? other.id : id === other.id ? one.id : id))
-  swapped.forEach((id, sort) => db.run('update approval_groups set sort = ? where id = ?', sort, id))
+  const sorted = params.has('place')
+    ? ids.filter((id) => id !== one.id).toSpliced(params.number('place'), 0, one.id)
+    : ids.map((id) => (id === one.id ? other.id : id === other.id ? one.id : id))
+  sorted.forEach((id, sort) => db.run('update approval_groups set sort = ? where id = ?', sort, id))
 }
 
 function moveTemplate(call: Call<'this_id' | 'below_id'>): void {

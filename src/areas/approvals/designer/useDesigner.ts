@@ -26,7 +26,7 @@ type Keys = 'type' | 'id' | 'data' | 'info' | 'model' | 'back_url'
 /** The template that the designer's page was opened for: a new one, a copy, or one that is edited. */
 export function useDesigner() {
   const query = reactive(usePageQuery<Keys>())
-  /** The controls that come with the query stand in place of those that are stored. */
+  /** The controls of what was designed before, or with the settings of one of them. */
   const given = () => readObject<ApprovalControl[]>(query.data)
   const model = readObject<TemplateModel>(query.model)
   const template_id = query.id ?? ''
@@ -43,7 +43,7 @@ export function useDesigner() {
       label_list: [],
     } as TemplateModel,
     load: !model && template_id && (() => $api.templateInfo({ template_id })),
-    toFields: (template) => ({ ...template, label_list: given() ?? template.label_list }),
+    toFields: (template) => template,
   })
 
   // What was designed before counts as not saved.

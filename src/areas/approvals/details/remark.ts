@@ -6,6 +6,8 @@ export interface Remark {
   files: AttachmentRef[]
 }
 
+export const isSilent = ({ text, files }: Remark): boolean => !text && !files.length
+
 export const noRemark = (): Remark => ({ text: '', files: [] })
 
 /** As the service takes it. */

@@ -8,13 +8,16 @@ import { useAnswer } from '@/service/useAnswer'
 /** The steps to which an application can go back. The choice begins with the one before. */
 export function useReturnTargets(ids: ApplicationIds) {
   const step = ref<keyof ReturnTargets>()
-  const { answer, refusal } = useAnswer(() => $api.backUser(ids), {
+  const { answer, refusal, load } = useAnswer(() => $api.backUser(ids), {
     once: true,
     refused: () => showToast(refusal.value),
   })
   watch(answer, (targets) => {
     if (targets?.up_examine_list.length) step.value = 'up_examine_list'
   })
+
+  /** Once more, when the answer got lost. */
+  const ensure = async () => void (answer.value || refusal.value || (await load()))
 
   const chosen = computed(() => step.value && answer.value?.[step.value])
   const text = computed(() => {
@@ -23,5 +26,5 @@ export function useReturnTargets(ids: ApplicationIds) {
     return `审批人(${step.value === 'up_examine_list' ? '上一步' : names})`
   })
 
-  return { answer, refusal, step, chosen, text }
+  return { answer, refusal, ensure, step, chosen, text }
 }

@@ -1,3 +1,4 @@
+import { underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import type { RuleSetting } from '@/service/types/approvalRule'
@@ -10,6 +11,6 @@ export function useRule({ place }: RuleOrigin, template_id: Id) {
   const rule = useAnswer(() => $api.templateRuleInfo({ ...place, template_id, source: 0 }), { once: true })
   const { save } = useSave({ says: '' })
   const set = (operate_arr: RuleSetting) =>
-    save($api.ruleOperation, { ...place, template_id, operate_arr }, rule.load)
+    underVeil(save($api.ruleOperation, { ...place, template_id, operate_arr }, rule.load))
   return { rule, set }
 }
