@@ -1,11 +1,12 @@
 import { launchSize } from './bench/launchSize'
+import { longList } from './bench/longList'
 import { opening } from './bench/opening'
 import { recordForm } from './bench/recordForm'
 import { serviceTime } from './bench/serviceTime'
 import { buildClient } from './build.js'
 
 /** Each prints its own figures. They run in turn, so that none disturbs another; name one to run it alone. */
-const benches = { launchSize, opening, recordForm, serviceTime }
+const benches = { launchSize, opening, recordForm, longList, serviceTime }
 
 const { ok, output } = await buildClient()
 if (!ok) throw new Error(output)
