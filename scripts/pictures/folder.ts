@@ -9,11 +9,15 @@ export const inColour =
     icon(shape, ink)
 
 /** Pictures of one folder, each with the name of its icon in the set or with a shape of its own. */
-export function folder(path: string, draw: Drawing, shapes: Record<string, string>) {
+export function folder<Path extends string, Name extends string>(
+  path: Path,
+  draw: Drawing,
+  shapes: Record<Name, string>,
+) {
   return Object.fromEntries(
-    Object.entries(shapes).map(([name, shape]) => [
+    Object.entries<string>(shapes).map(([name, shape]) => [
       `${path}/${name}.png`,
       draw(shape.startsWith('<') ? shape : iconShape(shape)),
     ]),
-  )
+  ) as Record<`${Path}/${Name}.png`, string>
 }

@@ -25,27 +25,35 @@ interface Application {
 }
 
 /** An application that is one page. */
-const single = <Folder extends string>(id: number, picture: string, folder: Folder) => ({
+const single = <Picture extends string, Folder extends string>(
+  id: number,
+  picture: Picture,
+  folder: Folder,
+) => ({
   id,
-  picture: `/static/image/workbench/${picture}.png`,
+  picture: `/static/image/workbench/${picture}.png` as const,
   page: `pages/project/${folder}/index` as const,
 })
 
 /** A list, and a page for each record beside it. */
-const book = <Folder extends string>(id: number, picture: string, folder: Folder) => ({
+const book = <Picture extends string, Folder extends string>(
+  id: number,
+  picture: Picture,
+  folder: Folder,
+) => ({
   ...single(id, picture, folder),
   record: `pages/project/${folder}/details` as const,
 })
 
 /** What all project departments share: the list belongs to the company, and the records are open to everybody. */
-const library = <List extends string, Folder extends string>(
+const library = <Picture extends string, List extends string, Folder extends string>(
   id: number,
-  picture: string,
+  picture: Picture,
   list: List,
   folder: Folder,
 ) => ({
   id,
-  picture: `/static/${picture}.png`,
+  picture: `/static/${picture}.png` as const,
   page: `pages/enterprise/${list}/index` as const,
   record: `pages/resource/${folder}/details` as const,
 })
@@ -169,6 +177,10 @@ export type ApplicationName = Titles<Applications>
 /** The routes of an application: `page` for its list, `record` for one record. */
 export type RouteOf<Title extends ApplicationName, Key extends 'page' | 'record'> =
   RowOf<Applications, Title> extends Record<Key, infer Route extends string> ? Route : never
+
+export type ApplicationPicture = {
+  [Title in ApplicationName]: RowOf<Applications, Title>['picture']
+}[ApplicationName]
 
 interface Listed extends Application {
   title: ApplicationName
