@@ -150,9 +150,13 @@ test('who saves later than somebody else is told so, and keeps what was typed', 
     await phone.goto(`/#/pages/form/index?title=施工方案&id=${id}`)
   }
   await field(otherPhone, '方案名称').fill('脚手架（修订）')
+  await field(otherPhone, '备注').fill('已交底')
   await save(otherPhone)
   await field(page, '方案名称').fill('外脚手架')
   await button(page, '保存').tap()
   await expect(page.getByText('已修改过此内容')).toBeVisible()
+  await expect(field(page, '备注')).toHaveValue('已交底')
   await expect(field(page, '方案名称')).toHaveValue('外脚手架')
+  const { fields } = await save(page)
+  expect(fields.map(({ value }) => value)).toEqual(expect.arrayContaining(['外脚手架', '已交底']))
 })

@@ -1,6 +1,7 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import { workspaceIds } from '@/app/session/workspace'
 import { useUnsaved } from '@/components/dialogs/useUnsaved'
+import { merged } from '@/components/page/merged'
 import { storageGet } from '@/platform/storage'
 import { $api } from '@/service/api'
 import { sameId, succeeded, type Id } from '@/service/reply'
@@ -41,6 +42,10 @@ export function useRecordForm(query: RecordFormQuery) {
   if (rules.takes?.includes('distinct_val')) start.given.distinct_val ??= query.distinct_val
 
   const form = shallowRef<OpenForm>()
+  /** How often the fields have been opened: each time they are drawn anew. */
+  const turn = ref(0)
+  /** What the user began with. */
+  let base: FormField[] = []
   const labels = ref<{ history_val: string }[]>([])
   const formId = ref<Id>(query.formId ?? '')
   const isLoading = ref(false)
@@ -84,6 +89,7 @@ export function useRecordForm(query: RecordFormQuery) {
 
   function open(ownTitle: string, fields: FormField[]) {
     form.value = openForm(ownTitle, fields, start)
+    turn.value++
     loadLabels()
   }
 
@@ -103,7 +109,9 @@ export function useRecordForm(query: RecordFormQuery) {
     isLoading.value = false
     // Some values follow from others as soon as the form is drawn.
     await nextTick()
-    if (form.value) settle()
+    if (!form.value) return
+    settle()
+    base = written()
   }
 
   const toSave = () => {
@@ -111,6 +119,19 @@ export function useRecordForm(query: RecordFormQuery) {
     return saveParams({ title, formId: formId.value, parentId: query.parent_id, fields, values, start })
   }
 
+  /** The fields as a save would write them now. */
+  const written = () => JSON.parse(JSON.stringify(toSave().params.data_object)) as FormField[]
+
+  /** Somebody else has changed the record: what he has written comes beneath what the user has typed. */
+  async function refresh() {
+    const own = written()
+    const before = base
+    await load()
+    if (!form.value || before === base) return
+    open(form.value.title, merged(before, own, written()) as FormField[])
+    loadChoices()
+  }
+
   load()
-  return { title, rules, start, form, isLoading, load, labels, toSave, settle, goBack }
+  return { title, rules, start, form, turn, isLoading, load, refresh, labels, toSave, settle, goBack }
 }

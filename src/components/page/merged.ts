@@ -7,7 +7,7 @@ const isObject = (value: unknown): value is Content =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** What an entry of a list is known by when it has changed. */
-const nameOf = (entry: unknown) => isObject(entry) && (entry.id ?? entry.title)
+const nameOf = (entry: unknown) => isObject(entry) && (entry.id || entry.title)
 
 /** The lists have the same entries, so that each can be looked at by itself. */
 const areAligned = (...lists: unknown[][]) =>
