@@ -19,7 +19,8 @@
  *          },
  *          addApp: (call) => {
  *            requireRight(call, workspaceOf(call), '施工合同', 'add')
- *            const title = call.params.required('title', '请输入名称')  // refuses with this message
+ *            // Refuses with this message, and what is longer than core/lengths.ts allows. Data comes by json() and list().
+ *            const title = call.params.required('title', '请输入名称')
  *            const id = nextId(call.db)                        // core/ids.ts: one counter for all records
  *            call.db.run('insert into …', id, title)           // values only as parameters
  *            tellDeed(call, { kind: '施工合同', id, place, name: title }, '新建了施工合同', userIds) // areas/messages/tell.ts
@@ -37,7 +38,8 @@
  *
  * 3. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
  *
- * `doors.test.ts` then calls them as strangers and as members without rights, `replacing.test.ts` from an older state.
+ * `doors.test.ts` then calls them as strangers and as members without rights, `replacing.test.ts` from an older state, and
+ * `oddValues.test.ts` with whatever a caller can make up.
  *
  * People, companies, project departments, their members and the rights on applications have their tables in
  * `core/schema.ts`.

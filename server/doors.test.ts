@@ -31,6 +31,7 @@ const openToMembers: OperationName[] = [
   'templateInfo',
   'templateRuleInfo',
   'getExamineCount',
+  'examineAdd',
   // People outside the company, whom all members keep together
   'getExternalMemberList',
   'getUnallocatedContact',

@@ -1,4 +1,5 @@
 import Libsql from 'libsql'
+import { refuse } from './reply'
 
 export type Value = string | number | boolean | null | undefined | Uint8Array
 
@@ -107,7 +108,7 @@ function bound(value: Value): string | number | bigint | null | Uint8Array {
   if (typeof value === 'number') {
     if (Number.isSafeInteger(value)) return BigInt(value)
     if (Number.isFinite(value)) return value
-    throw new TypeError('Not a number that can be stored')
+    return refuse('请输入正确的数字')
   }
   if (typeof value === 'string' || value instanceof Uint8Array) return value
   throw new TypeError(`A ${typeof value} can't be stored; make it a text first`)

@@ -13,18 +13,38 @@ function pairsOf(text: string): string[] {
   return characters.slice(1).map((character, index) => `${characters[index]}${character}`)
 }
 
+/**
+ * How often one pair counts in a text, and in a search. The index compares each place of a pair in the texts with each in
+ * the search: without a limit, one character written without end would stop everybody's search.
+ */
+const MOST_IN_TEXT = 1000
+const MOST_IN_SEARCH = 5
+/** Stands in the place of a pair that counts no more. */
+const SKIPPED = '\uE000'
+
 /** The words of a text. Each line ends with a blank, so that its last character begins a pair too. */
-export const pairsIn = (text: string): string =>
-  text
+export function pairsIn(text: string): string {
+  const counts = new Map<string, number>()
+  return text
     .split('\n')
     .flatMap((line) => pairsOf(line + BLANK))
+    .map((pair) => (countIn(counts, pair) > MOST_IN_TEXT ? SKIPPED : pair))
     .join(' ')
+}
 
 /** The query for texts that hold the piece; empty for an empty piece, which all of them hold. */
 export function holding(piece: string): string {
+  const counts = new Map<string, number>()
   const pairs = pairsOf(piece)
-  if (pairs.length) return quoted(pairs.join(' '))
+  const end = pairs.findIndex((pair) => countIn(counts, pair) > MOST_IN_SEARCH)
+  if (pairs.length) return quoted((end < 0 ? pairs : pairs.slice(0, end)).join(' '))
   return piece && `${quoted(piece)} *`
+}
+
+function countIn(counts: Map<string, number>, pair: string): number {
+  const count = (counts.get(pair) ?? 0) + 1
+  counts.set(pair, count)
+  return count
 }
 
 const quoted = (words: string) => `"${words.replaceAll('"', '""')}"`

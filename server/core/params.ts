@@ -1,3 +1,4 @@
+import { checkData, checkEntries, checkIds, checkText } from './lengths'
 import { refuse } from './reply'
 
 /** An entry of a list as it was sent: its values can be anything. */
@@ -15,10 +16,15 @@ export const idsIn = (list: string): number[] => [...new Set(list.split(',').map
 /** Deeper than anything that the app sends; what reads it again would run out of stack. */
 const DEEPEST = 50
 
+/** A character that no keyboard writes, and that ends a text early for many programs; written out in JSON. */
+const NUL = '\0'
+const WRITTEN_NUL = '\\u0000'
+const writtenNuls = /(?<!\\)((?:\\\\)*)\\u0000/g
+
 /** What a JSON text from outside holds; undefined when it can't be read. */
 export function readJson(text: string): unknown {
   try {
-    const value: unknown = JSON.parse(text)
+    const value: unknown = JSON.parse(text.includes(WRITTEN_NUL) ? text.replace(writtenNuls, '$1') : text)
     return isWithin(DEEPEST, value) ? value : undefined
   } catch {
     return undefined
@@ -47,7 +53,12 @@ export class Params<in Name extends string = never> {
 
   /** The text as sent; a missing one is empty. */
   text(name: Name): string {
-    return this.values.get(name) ?? ''
+    return checkText(name, this.sent(name))
+  }
+
+  /** Data, which travels as JSON text, as it was sent. */
+  data(name: Name): string {
+    return checkData(this.sent(name))
   }
 
   /** All that was sent, but for these names. */
@@ -78,13 +89,34 @@ export class Params<in Name extends string = never> {
 
   /** The ids of a list joined by commas, which may stand in brackets and quotes. */
   ids(name: Name): number[] {
-    return idsIn(this.text(name).replace(/[[\]"\s]/g, ''))
+    return checkIds(idsIn(this.data(name).replace(/[[\]"\s]/g, '')))
+  }
+
+  /** The texts of a list joined by commas. */
+  texts(name: Name): string[] {
+    return checkEntries(this.data(name).split(',').filter(Boolean))
+  }
+
+  /** The entry of a table that the parameter names; undefined for any other text. */
+  choice<Entry>(name: Name, table: Partial<Record<string, Entry>> = {}): Entry | undefined {
+    const key = this.text(name)
+    return Object.hasOwn(table, key) ? table[key] : undefined
+  }
+
+  /** What was sent as JSON text; undefined when it can't be read. */
+  json(name: Name): unknown {
+    return readJson(this.data(name))
   }
 
   /** The entries of a list, which travels as JSON text; none when it can't be read. */
   list<Entry extends object>(name: Name): Sent<Entry>[] {
-    const list = readJson(this.text(name))
-    return Array.isArray(list) ? list.filter((entry) => typeof entry === 'object' && entry !== null) : []
+    const list = this.json(name)
+    if (!Array.isArray(list)) return []
+    return checkEntries(list).filter((entry) => typeof entry === 'object' && entry !== null)
+  }
+
+  protected sent(name: Name): string {
+    return this.values.get(name) ?? ''
   }
 }
 
@@ -98,5 +130,5 @@ function entries(source: unknown): [string, string][] {
 
 function asText(value: unknown): string {
   if (value === null || value === undefined) return ''
-  return typeof value === 'object' ? JSON.stringify(value) : String(value)
+  return (typeof value === 'object' ? JSON.stringify(value) : String(value)).replaceAll(NUL, '')
 }

@@ -2,6 +2,7 @@ import { families } from '../areas'
 import { Attempts } from '../core/attempts'
 import { VerificationCodes } from '../core/codes'
 import type { Call, Handlers } from '../core/family'
+import type { Params } from '../core/params'
 import { Presence } from '../core/presence'
 import { Refusal, Reply, type ReplyBody } from '../core/reply'
 import { startSession } from '../core/session'
@@ -47,7 +48,7 @@ export async function startAnyCalls() {
     return { user, session }
   }
 
-  function callOf(person: Person, params: RealValues): Call {
+  function callOf(person: Person, params: Params): Call {
     const print = () => {}
     return {
       service: {

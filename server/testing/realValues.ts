@@ -40,7 +40,7 @@ export class RealValues extends Params {
     return name in this.known
   }
 
-  override text(name: string): string {
+  override sent(name: string): string {
     if (name in this.known) return this.known[name]!
     this.usesRecord = true
     return String(this.record)

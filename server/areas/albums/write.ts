@@ -10,7 +10,7 @@ import { tellDeed } from '../messages/tell'
 import { noteOnce, noteOperation } from '../../core/operationRecords'
 import { addPhotos, albumFor, ALBUMS, type Album } from './album'
 
-const addressesIn = ({ params }: CallOf<'snapshotAddImg'>) => params.text('imgs').split(',').filter(Boolean)
+const addressesIn = ({ params }: CallOf<'snapshotAddImg'>) => params.texts('imgs')
 
 type Content = Pick<Album, 'title' | 'content'>
 

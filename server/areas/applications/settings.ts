@@ -3,7 +3,6 @@ import type { ApplicationSettings, NoticeSettings } from '../../../src/service/t
 import { workspaceOf } from '../../core/access'
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
-import { readJson } from '../../core/params'
 import { done, refuse } from '../../core/reply'
 import { createFolder } from '../drive/entries'
 import { OWN_APPLICATIONS } from './builtInApplications'
@@ -53,7 +52,7 @@ export const applicationSettingsFamily: Family = {
 
     setApplicationNotice: (call) => {
       const { application, at } = applicationOf(call)
-      const sent = [readJson(call.params.text('content'))].flat()[0] as Partial<NoticeSettings> | undefined
+      const sent = [call.params.json('content')].flat()[0] as Partial<NoticeSettings> | undefined
       if (!sent || typeof sent !== 'object') return refuse('操作有误')
       call.db.run(
         `insert into application_marks (application_id, company_id, project_id, user_id, is_informed, is_quiet)

@@ -25,7 +25,7 @@ export const visibilityFamily: Family = {
 
     setItemViewAuth: (call) => {
       const { companyId, userId } = memberToSet(call)
-      const groups = boardsIn(call.params.text('visit_content')) ?? refuse('可见范围有误')
+      const groups = boardsIn(call.params.data('visit_content')) ?? refuse('可见范围有误')
       set(call, companyId, userId, 'visit_content', JSON.stringify(groups))
       set(call, companyId, userId, 'board_auth', boardLevel(groups))
       return done('设置成功')

@@ -47,7 +47,7 @@ function listFolder(call: ListCall, access: DriveAccess): DriveListing {
     columns,
     from: `${ofUser} where d.parent_id = ?2 and d.deleted_at is null and (?3 is null or d.type = ?3)
         and (?4 = '' or d.file_type = ?4) and (?5 = '' or instr(lower(d.name), ?5))`,
-    order: `d.type, ${orders[params.text('orderby') as DriveOrder] ?? orders.desc}`,
+    order: `d.type, ${params.choice('orderby', orders) ?? orders.desc}`,
     values: [
       user.id,
       entry.id,

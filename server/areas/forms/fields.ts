@@ -2,15 +2,11 @@ import type { FormField } from '../../../src/service/types/formField'
 import { readJson } from '../../core/params'
 import { refuse } from '../../core/reply'
 
-/** In characters. A list reads the fields of all its records. */
-const LONGEST_RECORD = 500_000
-
 /**
  * Reads the fields of a record. The record form writes "&" as "%26" and "+" as "%2B" in them, other pages write them
  * as they are; a text that still holds one of the two hasn't been changed.
  */
 export function readFields(sent: string): FormField[] {
-  if (sent.length > LONGEST_RECORD) refuse('表单内容过多，请分开填写')
   const text = /[&+]/.test(sent) ? sent : sent.replaceAll('%26', '&').replaceAll('%2B', '+')
   const fields = readJson(text)
   return Array.isArray(fields) && fields.every(isField) ? fields : refuse('表单内容有误')

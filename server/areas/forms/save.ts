@@ -26,16 +26,15 @@ export function saveRecord(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   const id = call.params.id('id')
   if (!id) return create(call)
   const record = existingRecord(call.db, id)
-  const number = call.params.text('msg_type')
-  const step = templateOfRecord(record).steps?.[number]
+  const step = call.params.choice('msg_type', templateOfRecord(record).steps)
   if (step) return takeStep(call, record, step)
-  if (templates.some(({ steps }) => steps?.[number])) refuse('该操作不适用于此表单')
+  if (templates.some(({ steps }) => call.params.choice('msg_type', steps))) refuse('该操作不适用于此表单')
   return change(call, record)
 }
 
 function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   const template = templateById(call.params.id('form_id')) ?? refuse('该表单不存在')
-  const fields = readFields(call.params.text('data_object'))
+  const fields = readFields(call.params.data('data_object'))
   if (template.found) return done('保存成功', { id: template.found(call, fields) })
   const at = workspaceOfNew(call, template)
   requireRight(call, at, template.application, 'add')
@@ -68,7 +67,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   const template = templateOfRecord(record)
   const { db, params } = call
   const fields = params.has('data_object')
-    ? readFields(params.text('data_object'))
+    ? readFields(params.data('data_object'))
     : fieldsOfRecord(db, record.id)
   const values = savedColumns(template, record, columnsIn(params), fields)
   // A usage record stays in its register.
@@ -79,7 +78,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   countUse(db, template, record.ext1)
   template.afterChange?.(call, record.id)
   template.afterCorrection?.(call, record)
-  const deed = disposals[params.text('msg_type')] ?? `修改了${template.title}`
+  const deed = params.choice('msg_type', disposals) ?? `修改了${template.title}`
   announce(call, existingRecord(db, record.id), deed, params.text('mag_title'))
   return done('保存成功', { id: record.id })
 }
@@ -88,7 +87,7 @@ function takeStep(call: CallOf<'saveForm'>, record: StoredRecord, step: Step): R
   requireChange(call, record, 'step')
   requireLatest(call, record)
   const fields = fieldsOfRecord(call.db, record.id)
-  const sentFields = call.params.has('data_object') ? readFields(call.params.text('data_object')) : []
+  const sentFields = call.params.has('data_object') ? readFields(call.params.data('data_object')) : []
   const { columns, info } = step(record, call.params, fields, sentFields)
   changeRecord(call, record, columns, fields)
   announce(call, record, info)

@@ -49,7 +49,7 @@ function addUse(
     ledgerId,
     day,
     params.text('remark'),
-    params.text('attachment'),
+    params.data('attachment'),
     user.id,
   )
   return id
@@ -73,7 +73,7 @@ function changeUse(
     'update ledger_uses set use_time = ?, remark = ?, attachment = ?, updated_at = ?, updated_by = ? where id = ?',
     day,
     params.text('remark'),
-    params.text('attachment'),
+    params.data('attachment'),
     timeAfter(before.updated_at),
     user.id,
     id,

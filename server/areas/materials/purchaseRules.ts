@@ -3,7 +3,7 @@ import type { InWorkspace } from '../../../src/service/types/place'
 import type { PurchaseRule, PurchaseRuleSettings } from '../../../src/service/types/purchaseRule'
 import { workspaceOf, type Workspace } from '../../core/access'
 import type { Call, Family } from '../../core/family'
-import { idsIn, readJson, type Sent } from '../../core/params'
+import { idsIn, type Sent } from '../../core/params'
 import { done, refuse } from '../../core/reply'
 import { administered, runs } from '../applications/managed'
 import { membersAmong } from '../../core/people'
@@ -38,7 +38,7 @@ export const purchaseRulesFamily: Family = {
 
     getPurchaseRuleOperation: (call) => {
       const at = managedPlace(call)
-      const sent = (readJson(call.params.text('operate_arr')) ?? {}) as Sent<PurchaseRuleSettings>
+      const sent = (call.params.json('operate_arr') ?? {}) as Sent<PurchaseRuleSettings>
       const assigned = membersAmong(call.db, at.companyId, idsIn(String(sent.assign_user_id ?? '')))
       const whenNobody = Number(sent.approver_null_type)
       if (whenNobody === 2 && !assigned.length) refuse('请选择指定人员')

@@ -1,4 +1,3 @@
-import { idsIn, readJson } from '../../../core/params'
 import type { ChosenNode } from '../../../../src/service/types/approvalRule'
 import type { CallOf, Family } from '../../../core/family'
 import { done, refuse } from '../../../core/reply'
@@ -51,7 +50,7 @@ export const approvalApplicationsFamily: Family = {
           company_id: at.companyId,
           project_id: at.projectId,
           user_id: user.id,
-          controls: readJson(params.text('label_list')),
+          controls: params.json('label_list'),
           chosen: params.list<ChosenNode>('approver_user_list'),
         },
         now(),
@@ -88,7 +87,7 @@ export const approvalApplicationsFamily: Family = {
 
 function decisionIn({ db, params }: CallOf<'examineOperation'>, companyId: number): Decision {
   const said = { remark: params.text('remark').trim(), file: params.text('file') }
-  const people = membersAmong(db, companyId, idsIn(params.text('user_id')))
+  const people = membersAmong(db, companyId, params.ids('user_id'))
   const status = params.number('status')
   switch (status) {
     case 1:

@@ -1,7 +1,7 @@
 import type { ApprovalRule, RuleNode, SavedNode } from '../../../../src/service/types/approvalRule'
 import type { CompanySide } from '../../../core/access'
 import type { Call, CallOf, Family } from '../../../core/family'
-import { idsIn, readJson, type Sent } from '../../../core/params'
+import { idsIn, type Sent } from '../../../core/params'
 import { done, refuse } from '../../../core/reply'
 import { approvalPlaceOf, requireManager } from '../access'
 import { membersAmong } from '../../../core/people'
@@ -70,7 +70,7 @@ export const approvalRulesFamily: Family = {
       const origin = originIn(call)
       const at = requireManager(approvalPlaceOf(call, params.id('company_id'), origin.project_id))
       const rule = ownRule(db, ownTemplate(call, at.companyId), origin)
-      const [[name, value] = []] = Object.entries(readJson(params.text('operate_arr')) ?? {})
+      const [[name, value] = []] = Object.entries(params.json('operate_arr') ?? {})
       if (name === 'assign_user_id') {
         const assigned = membersAmong(db, at.companyId, idsIn(String(value)))
         db.run('update approval_rules set assigned = ? where id = ?', JSON.stringify(assigned), rule.id)
@@ -89,7 +89,7 @@ const settings = ['status', 'is_countersign_auth', 'is_opinion', 'approver_null_
 
 function ownTemplate({ db, params }: Call<'template_id'>, companyId: number): number {
   const id = params.id('template_id')
-  return companyOfTemplate(db, id) === companyId ? id : refuse('模板不存在或已删除')
+  return companyId && companyOfTemplate(db, id) === companyId ? id : refuse('模板不存在或已删除')
 }
 
 /** A project department's part has two sections, the company's has one. */

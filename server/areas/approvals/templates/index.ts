@@ -2,7 +2,6 @@ import type { ApprovalTemplate } from '../../../../src/service/types/approvalTem
 import { companyOf } from '../../../core/access'
 import type { Family } from '../../../core/family'
 import { nextId } from '../../../core/ids'
-import { readJson } from '../../../core/params'
 import { done, refuse } from '../../../core/reply'
 import { approvalPlaceOf, requireManager } from '../access'
 import { controlsIn } from '../controls'
@@ -36,7 +35,7 @@ export const approvalTemplatesFamily: Family = {
       const groupId = params.id('template_group_id')
       const group = 'select 1 from approval_groups where id = ? and company_id = ?'
       if (groupId && !db.get(group, groupId, companyId)) refuse('请选择模板分组')
-      const controls = JSON.stringify(controlsIn(readJson(params.text('label_arr'))))
+      const controls = JSON.stringify(controlsIn(params.json('label_arr')))
       if (known) {
         db.run(
           'update approval_templates set name = ?, image = ?, group_id = ?, label_list = ? where id = ?',

@@ -51,7 +51,7 @@ export function listOrders(call: CallOf<'getPurchaseFormList'>): OrderList {
         and (?5 = 0 or o.status >= ${COMPLETED} or o.check_status = ${REJECTED})
         and (?6 = '' or instr(lower(o.order_sn), ?6) or exists
           (select 1 from purchase_items where order_id = o.id and instr(lower(title), ?6)))`,
-    order: `o.top_time > 0 desc, ${sorts[params.text('order_key')] ?? 'o.id desc'}`,
+    order: `o.top_time > 0 desc, ${params.choice('order_key', sorts) ?? 'o.id desc'}`,
     values: [
       at.projectId,
       status,

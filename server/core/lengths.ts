@@ -1,0 +1,45 @@
+import { refuse } from './reply'
+
+/**
+ * How much may be sent at once, in characters and entries. All parameters are read through these limits; what an operation
+ * itself allows is mostly less.
+ */
+const NAME = 250
+const TITLE = 500
+/** The address of a stored file: its name can be long, and each character of it takes nine. */
+const ADDRESS = 4000
+const LONG = 20_000
+export const LONGEST_DATA = 500_000
+const MOST_ENTRIES = 1000
+const MOST_IDS = 5000
+
+const isName = /name$|^keyword/
+
+/** What is longer than a title, a number or a choice. */
+const longer: Partial<Record<string, number>> = {
+  ...Object.fromEntries(
+    ['avatar', 'logo', 'logo_image', 'image', 'catalog', 'url', 'path'].map((name) => [name, ADDRESS]),
+  ),
+  ...Object.fromEntries(
+    ['content', 'cont', 'remark', 'note', 'desc', 'task_details', 'value', 'before', 'images', 'file'].map(
+      (name) => [name, LONG],
+    ),
+  ),
+}
+
+/** Refuses a text that is too long for the parameter of this name. */
+export function checkText(name: string, text: string): string {
+  const usual = isName.test(name) ? NAME : TITLE
+  const most = Object.hasOwn(longer, name) ? longer[name]! : usual
+  return text.length > most ? refuse(`输入的内容过长，最多${most}个字`) : text
+}
+
+/** Refuses data, which travels as JSON text, beyond what the service can take in without others waiting for it. */
+export const checkData = (text: string): string =>
+  text.length > LONGEST_DATA ? refuse('内容过多，请分开填写') : text
+
+export const checkEntries = <Entry>(list: Entry[]): Entry[] => checkCount(list, MOST_ENTRIES)
+export const checkIds = (ids: number[]): number[] => checkCount(ids, MOST_IDS)
+
+const checkCount = <Entry>(list: Entry[], most: number) =>
+  list.length > most ? refuse(`一次最多提交${most}项，请分次操作`) : list

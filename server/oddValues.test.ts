@@ -1,0 +1,91 @@
+import { afterAll, expect, test, vi } from 'vitest'
+import { Params } from './core/params'
+import { handlers, startAnyCalls } from './testing/anyCall'
+import { RealValues } from './testing/realValues'
+
+// Every operation gets odd values in place of each of its parameters. A new operation is in it by itself.
+
+vi.mock('node:crypto', async (load) => ({
+  ...(await load<typeof import('node:crypto')>()),
+  scrypt: (password: string, _salt: Buffer, length: number, done: (error: null, key: Buffer) => void) =>
+    done(null, Buffer.alloc(length, password)),
+}))
+
+const oddValues = [
+  '',
+  '甲\0乙',
+  '-1',
+  '1e309',
+  '99999999999999999999',
+  '__proto__',
+  'constructor',
+  'null',
+  '[null]',
+  '[[]]',
+  '[{}]',
+  '[{"id":1e309,"value":[null],"type":"constructor","title":{},"name":{"toString":1},"list":[null]}]',
+  '{"__proto__":null,"constructor":null}',
+  '\u0022\u0027%;--',
+  '[' + '9,'.repeat(300_000) + '9]',
+  '甲'.repeat(1_000_000),
+]
+
+/** In milliseconds, on a busy machine. */
+const LONGEST = 2000
+
+const { service, place, records, signIn, callOf, answerTo } = await startAnyCalls()
+afterAll(() => service.close())
+
+/** Notes what an operation asks for. */
+class Asked extends RealValues {
+  readonly given = new Map<string, string>()
+  /** Also what it only asks for when it was sent. */
+  readonly names = new Set<string>()
+
+  override sent(name: string): string {
+    const value = super.sent(name)
+    this.given.set(name, value)
+    this.names.add(name)
+    return value
+  }
+
+  override has(name: string): boolean {
+    this.names.add(name)
+    return super.has(name)
+  }
+}
+
+const boss = signIn('13800000001')
+
+/** The calls that come far: of a new record, and of one that is there. */
+async function callsOf(name: string): Promise<Asked[]> {
+  const calls: Asked[] = []
+  for (const record of records) {
+    const asked = new Asked(place, record)
+    const answer = await answerTo(callOf(boss, asked), name)
+    if (answer || !calls.length) calls.push(asked)
+    if (!asked.usesRecord || calls.length > 1) break
+  }
+  return calls
+}
+
+test('odd values are refused or understood, never an error', async () => {
+  const failures = new Set<string>()
+  for (const name of Object.keys(handlers)) {
+    for (const { given, names } of await callsOf(name)) {
+      for (const field of names) {
+        for (const value of oddValues) {
+          const call = callOf(boss, new Params(Object.fromEntries(given), { [field]: value }))
+          const start = performance.now()
+          const shown = `${field}=${value.slice(0, 20)}`
+          await answerTo(call, name).catch(({ message }: Error) =>
+            failures.add(`${shown} ${message.split('\n', 3).join(' ')}`),
+          )
+          const time = performance.now() - start
+          if (time > LONGEST) failures.add(`${shown} ${name} takes ${time.toFixed()} ms`)
+        }
+      }
+    }
+  }
+  expect([...failures]).toEqual([])
+})
