@@ -45,7 +45,7 @@ const book = <Picture extends string, Folder extends string>(
   record: `pages/project/${folder}/details` as const,
 })
 
-/** What all project departments share: the list belongs to the company, and the records are open to everybody. */
+/** A library of the company, which all its project departments share. */
 const library = <Picture extends string, List extends string, Folder extends string>(
   id: number,
   picture: Picture,
