@@ -6,6 +6,7 @@ import { hashPassword, userByPassword } from '../../core/password'
 import { profileOf } from '../../core/profile'
 import { done, refuse } from '../../core/reply'
 import { startSession } from '../../core/session'
+import { usernameOf } from '../../core/username'
 import { noteInvitation } from '../personal/referral/invitations'
 import { signOutEverywhere } from './presence'
 
@@ -31,7 +32,7 @@ export const signInFamily: Family = {
     userRegister: async (call) => {
       const { params } = call
       const mobile = mobileOf(params)
-      const username = params.required('username', '请输入姓名')
+      const username = usernameOf(params)
       const code = params.required('code', '请输入验证码')
       const newPassword = params.required('password', '请输入密码')
       const takeCode = call.service.codes.check(call, mobile, 'register', code)

@@ -6,6 +6,7 @@ import { hashPassword } from '../../core/password'
 import { profileOf } from '../../core/profile'
 import { answer, done, refuse } from '../../core/reply'
 import { startSession } from '../../core/session'
+import { usernameOf } from '../../core/username'
 import { wechatAccount, type WechatAccount } from '../../wechat'
 import { freeAccount } from './signIn'
 
@@ -41,7 +42,7 @@ export const wechatFamily: Family = {
       const { service, db, params, user, session, caller } = call
       if (user.mobile) refuse('账号信息已完善')
       const mobile = mobileOf(params)
-      const username = params.required('username', '请输入姓名')
+      const username = usernameOf(params)
       const code = params.required('captcha', '请输入验证码')
       const newPassword = params.required('password', '请输入密码')
       const takeCode = service.codes.check(call, mobile, 'perfectUserInfo', code)

@@ -4,7 +4,7 @@ import type {
   ExternalContactRecord,
 } from '../../../src/service/types/externalContact'
 import { projectOf } from '../../core/access'
-import type { Value } from '../../core/database'
+import type { Database, Value } from '../../core/database'
 import type { Call, CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { paged, type Paged } from '../../core/paging'
@@ -58,13 +58,14 @@ export const externalContactsFamily: Family = {
     addExternalMember: (call) => {
       const { db, params } = call
       const { projectId } = projectOf(call)
-      const id = params.id('external_id') || nextId(db)
-      const saved = db.run(
+      const known = params.id('external_id')
+      if (known && !isContactOf(db, projectId, known)) refuse('该联系人已不存在')
+      const id = known || nextId(db)
+      db.run(
         `insert into external_contacts (id, project_id, type, username, mobile, email, company_name, job)
          values (?, ?, ?, ?, ?, ?, ?, ?)
          on conflict (id) do update set type = excluded.type, username = excluded.username, mobile = excluded.mobile,
-           email = excluded.email, company_name = excluded.company_name, job = excluded.job
-         where project_id = excluded.project_id`,
+           email = excluded.email, company_name = excluded.company_name, job = excluded.job`,
         id,
         projectId,
         kindOf(call),
@@ -74,13 +75,15 @@ export const externalContactsFamily: Family = {
         params.text('company_name').trim(),
         params.text('job').trim(),
       )
-      if (!saved) refuse('该联系人已不存在')
       db.run('delete from external_group_members where contact_id = ?', id)
       for (const group of params.ids('group_ids')) putInExternalGroup(call, projectId, group, id)
       return done('保存成功')
     },
   },
 }
+
+const isContactOf = (db: Database, projectId: number, id: number) =>
+  db.get('select 1 from external_contacts where id = ? and project_id = ?', id, projectId)
 
 /** Those of a project department who meet a condition, whose values start at ?3. */
 function listContacts(

@@ -46,19 +46,24 @@ export const externalGroupsFamily: Family = {
     createGroup: (call) => {
       const { db, params } = call
       const { projectId } = projectOf(call)
-      const id = params.id('group_id') || nextId(db)
-      const saved = db.run(
+      const known = params.id('group_id')
+      if (
+        known &&
+        !db.get('select 1 from external_groups where id = ? and project_id = ?', known, projectId)
+      ) {
+        refuse('该分组已不存在')
+      }
+      const id = known || nextId(db)
+      db.run(
         `insert into external_groups (id, project_id, type, name, notes, sort)
          select ?1, ?2, ?3, ?4, ?5, coalesce(max(sort), 0) + 1 from external_groups where project_id = ?2
-         on conflict (id) do update set type = excluded.type, name = excluded.name, notes = excluded.notes
-         where project_id = excluded.project_id`,
+         on conflict (id) do update set type = excluded.type, name = excluded.name, notes = excluded.notes`,
         id,
         projectId,
         kindOf(call),
         params.required('name', '请输入分组名称'),
         params.text('note').trim(),
       )
-      if (!saved) refuse('该分组已不存在')
       db.run('delete from external_group_members where group_id = ?', id)
       for (const contact of params.ids('external_ids')) putInExternalGroup(call, projectId, id, contact)
       return done('保存成功')

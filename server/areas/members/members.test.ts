@@ -200,4 +200,9 @@ test('contacts outside the company are kept in ordered groups of one kind', asyn
   expect(await free({ group_id: ids[0] })).toEqual(['汤佳'])
   for (const group_id of ids) await call(worker, 'delGroup', { group_id })
   expect(await free()).toEqual(['钱伟', '汤佳'])
+  // Nobody takes an id before a contact or a group of others gets it.
+  const stranger = { ...contact, username: '外人', mobile: '13900000001', external_id: 999_999 }
+  expect(await call(worker, 'addExternalMember', stranger)).toMatchObject({ msg: '该联系人已不存在' })
+  const group = { type: 2, name: '外', note: '', external_ids: '', group_id: 999_999 }
+  expect(await call(worker, 'createGroup', group)).toMatchObject({ msg: '该分组已不存在' })
 })

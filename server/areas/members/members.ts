@@ -5,6 +5,7 @@ import { changedSet, requireShown } from '../../core/changes'
 import type { Call, CallOf, Family } from '../../core/family'
 import { isCompanyMember, joinCompany, leaveCompany, projectRoleOf } from '../../core/memberships'
 import { mobileOf } from '../../core/mobile'
+import { usernameOf } from '../../core/username'
 import { withoutParams } from '../../core/paging'
 import { done, forbid, refuse } from '../../core/reply'
 import { countApplicants } from '../companies/joining'
@@ -89,7 +90,7 @@ export const membersFamily: Family = {
       const { db, params } = call
       const team = params.id('type') ? ledTeamOf(call) : undefined
       const at = team ?? companyAdminOf(call)
-      const userId = userWith(db, mobileOf(params), params.required('username', '请输入姓名'))
+      const userId = userWith(db, mobileOf(params), usernameOf(params))
       const isNew = !isCompanyMember(db, at.companyId, userId)
       if (isNew) joinCompany(db, at.companyId, userId)
       else if (!team) refuse('该成员已在企业中')

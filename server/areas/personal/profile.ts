@@ -2,8 +2,7 @@ import { areaList } from '@vant/area-data'
 import type { City, Province } from '../../../src/service/types/personal'
 import type { CallOf, Family } from '../../core/family'
 import { done, refuse } from '../../core/reply'
-
-const LONGEST_NAME = 20
+import { usernameOf } from '../../core/username'
 
 const entriesOf = (list: Record<string, string>): City[] =>
   Object.entries(list).map(([adcode, name]) => ({ adcode, name }))
@@ -35,10 +34,7 @@ type Column = 'avatar' | 'username' | 'province' | 'city'
 const changes: Partial<Record<number, (call: CallOf<'changeUserInfo'>) => Partial<Record<Column, string>>>> =
   {
     1: ({ params }) => ({ avatar: params.required('avatar', '请选择图片') }),
-    2: ({ params }) => {
-      const username = params.required('username', '请输入您的姓名')
-      return username.length > LONGEST_NAME ? refuse(`姓名不能超过${LONGEST_NAME}个字`) : { username }
-    },
+    2: ({ params }) => ({ username: usernameOf(params, '请输入您的姓名') }),
     3: ({ params }) => {
       const province = provinces.find(({ adcode }) => adcode === params.text('province'))
       const city = province?.city_list.find(({ adcode }) => adcode === params.text('city'))
