@@ -1,0 +1,76 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { createApp, defineComponent, h, nextTick, ref } from 'vue'
+import { $u } from '@/app/session/store'
+import { pageContextKey, type PageContext } from '@/platform/pageHooks'
+import { openPages, relaunch } from '@/platform/pageStack'
+import type { Reply } from './reply'
+import { useAnswer } from './useAnswer'
+
+const settled = () => new Promise((done) => setTimeout(done))
+
+/** A page with a part that is drawn when the test says so, and asks. */
+function openPage(ask: () => Promise<Reply<string>>, options?: Parameters<typeof useAnswer>[1]) {
+  relaunch('pages/bloc/index')
+  const hooks = { show: new Set<() => unknown>(), scroll: new Set(), bottom: new Set(), pull: new Set() }
+  const context = { page: openPages[0]!, hooks, scrollTo: () => {}, isShown: false }
+  const isDrawn = ref(false)
+  const Part = defineComponent(() => {
+    const { answer } = useAnswer(ask, options as object)
+    return () => h('p', answer.value)
+  })
+  const app = createApp(() => isDrawn.value && h(Part))
+  app.provide(pageContextKey, context as unknown as PageContext)
+  const root = document.createElement('main')
+  app.mount(root)
+  return {
+    draw: async (draws = true) => {
+      isDrawn.value = draws
+      await nextTick()
+      await settled()
+    },
+    show: async () => {
+      context.isShown = true
+      hooks.show.forEach((hook) => hook())
+      await settled()
+    },
+    text: () => root.textContent,
+  }
+}
+
+const says = (data: string) => ({ code: 1, data })
+
+test('a part that is drawn after its page was shown asks, too', async () => {
+  const page = openPage(async () => says('there'))
+  await page.show()
+  await page.draw()
+  expect(page.text()).toBe('there')
+})
+
+test('what is asked only once is asked again while it is missing', async () => {
+  const ask = vi
+    .fn<() => Promise<Reply<string>>>()
+    .mockResolvedValueOnce(false)
+    .mockResolvedValue(says('there'))
+  const page = openPage(ask, { once: true })
+  await page.draw()
+  expect(page.text()).toBe('')
+  await page.show()
+  await page.show()
+  expect(page.text()).toBe('there')
+  expect(ask).toHaveBeenCalledTimes(2)
+})
+
+test('an answer for the former company is asked anew in the next one', async () => {
+  $u.vuex('company_id', 1)
+  const answers: ((reply: Reply<string>) => void)[] = []
+  const page = openPage(() => new Promise((resolve) => answers.push(resolve)), { once: true })
+  await page.draw()
+  $u.vuex('company_id', 2)
+  answers[0]!(says('of the first'))
+  await settled()
+  expect(page.text()).toBe('')
+  answers[1]!(says('of the second'))
+  await settled()
+  expect(page.text()).toBe('of the second')
+})
