@@ -2,6 +2,8 @@ import { computed, reactive, toRaw, watch, type WritableComputedRef } from 'vue'
 
 /** A value of the user's own, until it is let go. */
 export interface Held<Value> extends WritableComputedRef<Value> {
+  /** Keeps it as it is now, also unchanged: while the user looks at it on an open sheet. */
+  hold: () => void
   /** Follows the answers again: when the page has read what was saved, or a sheet closes without saving. */
   letGo: () => void
 }
@@ -42,7 +44,7 @@ export function useHeld<Value>(start: () => Value): Held<Value> {
     isHeld = false
     follow()
   }
-  return Object.assign(value, { letGo })
+  return Object.assign(value, { hold: () => void (isHeld = true), letGo })
 }
 
 /** Lists and plain objects anew, down to what is in them. */
