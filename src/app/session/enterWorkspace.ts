@@ -1,8 +1,9 @@
-import { relaunch } from '@/platform/pageStack'
+import { back, relaunch } from '@/platform/pageStack'
+import { pagesAboveUnsaved } from '@/platform/unsavedPages'
 import { sameId, succeeded } from '@/service/reply'
 import type { PageRoute } from '../navigation/pageTable'
 import { recordedPosition } from './recordedPlace'
-import { store } from './store'
+import { $u, store } from './store'
 import { currentCompanyId, currentProjectId, enterFirstCompany, takePosition } from './workspace'
 
 /** The user belongs to a company; only a clear no counts as none. */
@@ -20,6 +21,18 @@ export function launchRoute(): PageRoute {
 export async function relaunchLater(delay: number, route: PageRoute, since = Date.now()) {
   await new Promise((resolve) => setTimeout(resolve, since + delay - Date.now()))
   relaunch(route)
+}
+
+/**
+ * Goes on after a sign-in. Where the session has ended over a form that isn't saved yet, the same user comes back to it;
+ * everybody else to his home.
+ */
+export async function resumeWork(isSameUser: boolean, since = Date.now()) {
+  const above = isSameUser ? pagesAboveUnsaved() : 0
+  if (!above) return enterRecordedWorkspace(since)
+  $u.vuex('company_id', currentCompanyId())
+  $u.vuex('project_id', currentProjectId() || '')
+  back(above)
 }
 
 /** Opens the home where the user worked last; who belongs to no company lands where one can be made or joined. */

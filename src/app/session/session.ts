@@ -7,12 +7,17 @@ import { leaveWorkspace } from './workspace'
 let profiles = 0
 let changes = 0
 
-/** Keeps the token and the user of a sign-in. Where somebody else worked before is nothing to him. */
-export async function beginSession(user: SessionUser) {
-  if (!sameId(user.user_id, store.vuex_info.user_id)) leaveWorkspace()
+/**
+ * Keeps the token and the user of a sign-in. Where somebody else worked before is nothing to him. Answers whether he is
+ * the one who was signed in before.
+ */
+export async function beginSession(user: SessionUser): Promise<boolean> {
+  const isSameUser = sameId(user.user_id, store.vuex_info.user_id)
+  if (!isSameUser) leaveWorkspace()
   $u.vuex('vuex_token', user.token)
   $u.vuex('vuex_info', user)
   await refreshUser()
+  return isSameUser
 }
 
 /** Reads the user's profile again, for example after a change of his companies. Only the latest one counts. */

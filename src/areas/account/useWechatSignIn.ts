@@ -1,5 +1,5 @@
 import { goPage } from '@/app/navigation/goPage'
-import { enterRecordedWorkspace, hasCompany, relaunchLater } from '@/app/session/enterWorkspace'
+import { hasCompany, relaunchLater, resumeWork } from '@/app/session/enterWorkspace'
 import { beginSession } from '@/app/session/session'
 import { emitAppEvent } from '@/platform/events'
 import { useLeave } from '@/platform/pageHooks'
@@ -24,11 +24,12 @@ export function useWechatSignIn(hasConsented: () => boolean) {
     switch (Number(reply.code)) {
       case 0:
         return showToast(reply.msg)
-      case 1:
+      case 1: {
         showToast('登录成功')
-        await beginSession(reply.data)
+        const isSameUser = await beginSession(reply.data)
         if (hasCompany()) emitAppEvent('send-socket-message')
-        return enterRecordedWorkspace()
+        return resumeWork(isSameUser)
+      }
       case PLACE_UNKNOWN:
         showToast(reply.msg)
         await beginSession(reply.data)

@@ -2,6 +2,7 @@ import { onScopeDispose, ref, watch } from 'vue'
 import { usePageContext } from '@/platform/pageHooks'
 import { back, openLayer, topPage } from '@/platform/pageStack'
 import { underVeil } from '@/platform/toast'
+import { noteUnsaved } from '@/platform/unsavedPages'
 import { saveFrom } from '@/service/useSave'
 import { confirmed } from './confirmed'
 
@@ -47,7 +48,10 @@ export function useUnsaved(read: () => unknown) {
   const beforeReload = (event: BeforeUnloadEvent) => isChanged() && event.preventDefault()
   window.addEventListener('beforeunload', beforeReload)
 
+  const forget = noteUnsaved(page, isChanged)
+
   onScopeDispose(() => {
+    forget()
     dropLayer?.()
     window.removeEventListener('beforeunload', beforeReload)
   })

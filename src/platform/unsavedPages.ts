@@ -1,0 +1,15 @@
+import { openPages, type OpenPage } from './pageStack'
+
+const unsaved = new Map<OpenPage, () => boolean>()
+
+/** Makes known whether a page has content that isn't saved; call the function that it returns when the page has gone. */
+export function noteUnsaved(page: OpenPage, isChanged: () => boolean): () => void {
+  unsaved.set(page, isChanged)
+  return () => void unsaved.delete(page)
+}
+
+/** How many pages lie above the last one with content that isn't saved; 0 when there is none below. */
+export function pagesAboveUnsaved(): number {
+  const position = openPages.findLastIndex((page) => unsaved.get(page)?.())
+  return position < 0 ? 0 : openPages.length - 1 - position
+}

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test'
+import { button, field } from '../screen'
+import { expect, test } from '../test'
+
+// What somebody has typed while others change the same thing, his line breaks or his session ends.
+
+const MANAGER = 2
+
+/** Opens the first of the user's logs to edit it, and gives the address of its editor. */
+async function openLog(page: Page): Promise<string> {
+  await page.goto('/#/pages/project/myLog/myLog')
+  await page.locator('.log').first().tap()
+  await button(page, '更多').tap()
+  await button(page, '编辑').tap()
+  await expect(field(page, '内容')).not.toHaveValue('')
+  return page.url()
+}
+
+test.beforeEach(({ page, service, signIn }) => signIn(page, service.accounts[MANAGER]!.mobile))
+
+test('of two who edit one log, the later keeps his words and what the other has changed', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  const address = await openLog(page)
+  await signIn(otherPhone, service.accounts[MANAGER]!.mobile)
+  await otherPhone.goto(address)
+  await field(otherPhone, '日期').tap()
+  await otherPhone.locator('.van-picker-column').first().locator('li').nth(1).tap()
+  await button(otherPhone, '确认').tap()
+  const day = await field(otherPhone, '日期').inputValue()
+  await button(otherPhone, '保存').tap()
+  await expect(otherPhone.getByText('保存成功')).toBeVisible()
+
+  await field(page, '内容').fill('浇筑三层')
+  await button(page, '保存').tap()
+  await expect(page.getByText('已修改过此内容')).toBeVisible()
+  await expect(field(page, '日期')).toHaveValue(day)
+  await expect(field(page, '内容')).toHaveValue('浇筑三层')
+  await button(page, '保存').tap()
+  await expect(page.getByText('保存成功')).toBeVisible()
+})
+
+test.describe('on a broken line', () => {
+  test.use({ expectedErrors: /ERR_FAILED|Failed to fetch/ })
+
+  test('who corrects a save whose answer got lost changes what it has stored', async ({ page }) => {
+    await openLog(page)
+    await field(page, '内容').fill('浇筑四层')
+    await page.route('**/createUserLog*', async (route) => {
+      await route.fetch()
+      await route.abort()
+    })
+    await button(page, '保存').tap()
+    await expect(page.getByText('网络请求错误')).toBeVisible()
+    await page.unroute('**/createUserLog*')
+    await field(page, '内容').fill('浇筑五层')
+    await button(page, '保存').tap()
+    await expect(page.getByText('保存成功')).toBeVisible()
+  })
+})
+
+test.describe('without a session', () => {
+  test.use({ expectedErrors: /401/ })
+
+  test('who signs in again comes back to what he was writing', async ({ page, service }) => {
+    await openLog(page)
+    await field(page, '内容').fill('浇筑六层')
+    const { mobile } = service.accounts[MANAGER]!
+    await page.evaluate(async () => {
+      const { vuex_token } = JSON.parse(localStorage.getItem('vuex_store')!) as { vuex_token: string }
+      await fetch(`/api/user/logout?token=${vuex_token}`, { method: 'POST' })
+    })
+    await button(page, '保存').tap()
+    await page.getByPlaceholder('请输入你的手机号').fill(mobile)
+    await page.getByPlaceholder('请输入密码').fill(service.password)
+    await page.getByRole('checkbox').tap()
+    await button(page, '登录').tap()
+    await expect(field(page, '内容')).toHaveValue('浇筑六层')
+    await button(page, '保存').tap()
+    await expect(page.getByText('保存成功')).toBeVisible()
+  })
+})
