@@ -39,16 +39,18 @@ const kinds: Record<ControlType, (value: unknown) => boolean> = {
 
 const isKind = (type: unknown): type is ControlType => typeof type === 'string' && Object.hasOwn(kinds, type)
 
+const BROKEN = '表单内容有误，请重新编辑'
+
 /** More than anybody designs or fills in; what shows them all grows with them. */
 const MOST_CONTROLS = 200
 const MOST_ROWS = 500
 
 /** The controls of a template as they were sent, in a form that every page can show. */
 export function controlsIn(list: unknown): ApprovalControl[] {
-  if (!Array.isArray(list)) refuse('表单内容有误，请重新编辑')
+  if (!Array.isArray(list)) refuse(BROKEN)
   if (list.length > MOST_CONTROLS) refuse(`一个表单最多${MOST_CONTROLS}个控件`)
   return list.map((sent: unknown) => {
-    if (!isRow(sent) || !isKind(sent.type)) refuse('表单内容有误，请重新编辑')
+    if (!isRow(sent) || !isKind(sent.type)) refuse(BROKEN)
     const { name, type, ext_id, content } = sent
     const [settings] = Array.isArray(content) ? content.filter(isRow) : []
     return { name: textIn(name), type, ext_id: Number(ext_id) || 0, content: [settingsIn(settings ?? {})] }
@@ -85,7 +87,8 @@ function settingsIn({
  * template has been changed since, and it would be lost without a word.
  */
 export function filledControls(template: ApprovalControl[], list: unknown): ApprovalControl[] {
-  const sent = Array.isArray(list) ? list.filter(isRow) : []
+  if (!Array.isArray(list)) refuse(BROKEN)
+  const sent = list.filter(isRow)
   const isSame = (control: ApprovalControl) => (row: Row) =>
     row.type === control.type && Number(row.ext_id) === control.ext_id
   const isKnown = (row: Row) => template.some((control) => isSame(control)(row))
@@ -105,7 +108,7 @@ function fill(control: ApprovalControl, { value, content }: Row = {}): ApprovalC
     const [settings] = control.content
     const filled = ({ childs }: Row) => ({
       ...settings!,
-      childs: filledControls(settings!.childs ?? [], childs),
+      childs: filledControls(settings!.childs ?? [], childs ?? []),
     })
     return { ...control, content: rows.map(filled) }
   }

@@ -1,7 +1,8 @@
 import type { SavedNode } from '../../../src/service/types/approvalRule'
 import type { InWorkspace } from '../../../src/service/types/place'
-import type { PurchaseRule, PurchaseRuleSettings } from '../../../src/service/types/purchaseRule'
+import type { PurchaseRuleSettings } from '../../../src/service/types/purchaseRule'
 import { workspaceOf, type Workspace } from '../../core/access'
+import { replacing, stateOf } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { idsIn, type Sent } from '../../core/params'
 import { done, refuse } from '../../core/reply'
@@ -15,10 +16,12 @@ import { changePurchaseRule, OFF, purchaseRule, purchaseRuleTable } from './purc
 export const purchaseRulesFamily: Family = {
   tables: purchaseRuleTable,
   operations: {
-    getPurchaseTemplateRuleInfo: (call): PurchaseRule => {
+    getPurchaseTemplateRuleInfo: (call) => {
       const at = managedPlace(call)
       const rule = purchaseRule(call.db, at)
       return {
+        updatetime: stateOf(call.db, processAt(at)),
+        settings_updatetime: stateOf(call.db, settingsAt(at)),
         id: rule?.id ?? '',
         status: rule?.status ?? OFF,
         approver_null_type: rule?.approver_null_type ?? 0,
@@ -38,6 +41,7 @@ export const purchaseRulesFamily: Family = {
 
     getPurchaseRuleOperation: (call) => {
       const at = managedPlace(call)
+      replacing(call, settingsAt(at))
       const sent = (call.params.json('operate_arr') ?? {}) as Sent<PurchaseRuleSettings>
       const assigned = membersAmong(call.db, at.companyId, idsIn(String(sent.assign_user_id ?? '')))
       const whenNobody = Number(sent.approver_null_type)
@@ -55,6 +59,7 @@ export const purchaseRulesFamily: Family = {
 
     getPurchaseRuleNode: (call) => {
       const at = managedPlace(call)
+      replacing(call, processAt(at))
       const sent = call.params.list<SavedNode>('rule_node_arr')
       const section = (node: Sent<SavedNode>) => (at.projectId ? (Number(node.from_type) === 2 ? 2 : 1) : 0)
       const rule = purchaseRule(call.db, at)
@@ -67,6 +72,10 @@ export const purchaseRulesFamily: Family = {
     },
   },
 }
+
+/** The two parts of a rule have a page each, which change nothing of the other's. */
+const processAt = ({ companyId, projectId }: Workspace) => `purchase process ${companyId} ${projectId}`
+const settingsAt = ({ companyId, projectId }: Workspace) => `purchase settings ${companyId} ${projectId}`
 
 /** Without anybody to approve them, orders could neither be submitted nor taken. */
 function requireApprover(nodes: StoredNode[]): void {

@@ -7,7 +7,7 @@ import type { ApprovalTemplate, ExportEntry, PublishedTemplate, TemplateGroup, T
 import type { ApprovalCount } from '../types/counts'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InWorkspace, WantedPage } from '../types/place'
-import { get, post } from './operation'
+import { get, post, replace, replaceValue } from './operation'
 
 type OfTemplate = { template_id: Id }
 
@@ -46,7 +46,7 @@ type SavedProcess = InWorkspace &
 
 /** Approval templates, their rules, and the applications that run through them. */
 export const approvals = {
-  createTemplate: post<PublishedTemplate>('/api/template/add'),
+  createTemplate: replace<PublishedTemplate>('/api/template/add'),
   addExamineExport: post<OfTemplate & { name: string; path: string }>('/api/template/add_examine_export'),
   backUser: post<ApplicationIds, ReturnTargets>('/api/template/back_user'),
   examineAdd: post<NewApplication, ApplicationIds>('/api/template/examine_add'),
@@ -59,19 +59,20 @@ export const approvals = {
   examineOperation: post<Decision>('/api/template/examine_operation'),
   examineUserList: post<OfTemplate, { user_id: UserId; username: string }[]>('/api/template/examine_user_list'),
   getGroupAdd: post<InCompany & { name: string }>('/api/template/group_add'),
-  getGroupDel: post<{ id: Id }>('/api/template/group_del'),
-  getGroupEdit: post<{ id: Id; name: string }>('/api/template/group_edit'),
+  getGroupDel: replaceValue<{ id: Id }>('/api/template/group_del'),
+  getGroupEdit: replaceValue<{ id: Id; name: string }>('/api/template/group_edit'),
   getGroupList: post<RulePlace & { from: TemplateSource }, WholeList<TemplateGroup>>('/api/template/group_list'),
-  templateInfo: post<OfTemplate, ApprovalTemplate>('/api/template/info'),
+  templateInfo: post<OfTemplate, ApprovalTemplate & { updatetime: number }>('/api/template/info'),
   templateOperation: post<OfTemplate & { type: 'status'; status: 0 | 1 }>('/api/template/operation'),
   projectList: post<InCompany, { project_id: Id; project_name: string }[]>('/api/template/project_list'),
   remarkAdd: post<{ examine_id: Id; remark: string; file: string }>('/api/template/remark_add'),
   remarkList: post<{ examine_id: Id }, WholeList<ApprovalComment>>('/api/template/remark_list'),
-  ruleNode: post<SavedProcess>('/api/template/rule_node'),
-  ruleOperation: post<RulePlace & OfTemplate & { operate_arr: RuleSetting }>('/api/template/rule_operation'),
-  templateDel: post<OfTemplate>('/api/template/template_del'),
+  ruleNode: replace<SavedProcess>('/api/template/rule_node'),
+  /** Its `before` is the setting as text. */
+  ruleOperation: replaceValue<RulePlace & OfTemplate & { operate_arr: RuleSetting }>('/api/template/rule_operation'),
+  templateDel: replace<OfTemplate>('/api/template/template_del'),
   getTemplateImg: post<object, string[]>('/api/template/template_img'),
-  templateRuleInfo: post<RulePlace & OfTemplate & { source: 0 | 1 }, ApprovalRule>('/api/template/template_rule_info'),
+  templateRuleInfo: post<RulePlace & OfTemplate & { source: 0 | 1 }, ApprovalRule & { updatetime: number }>('/api/template/template_rule_info'),
   getGroupSort: post<Move>('/api/template/updete_sort'),
   templateSort: post<Move>('/api/template/updete_sort'),
 }

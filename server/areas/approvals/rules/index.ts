@@ -1,5 +1,6 @@
-import type { ApprovalRule, RuleNode, SavedNode } from '../../../../src/service/types/approvalRule'
+import type { RuleNode, SavedNode } from '../../../../src/service/types/approvalRule'
 import type { CompanySide } from '../../../core/access'
+import { replacing, requireShown, stateOf } from '../../../core/changes'
 import type { Call, CallOf, Family } from '../../../core/family'
 import { idsIn, type Sent } from '../../../core/params'
 import { done, refuse } from '../../../core/reply'
@@ -15,7 +16,7 @@ import { decidingOn } from './steps'
 export const approvalRulesFamily: Family = {
   tables: ruleTable,
   operations: {
-    templateRuleInfo: (call): ApprovalRule => {
+    templateRuleInfo: (call) => {
       const { db, params } = call
       const origin = originIn(call)
       const at = approvalPlaceOf(call, params.id('company_id'), origin.project_id)
@@ -52,6 +53,7 @@ export const approvalRulesFamily: Family = {
       const templateId = ownTemplate(call, companyId)
       const rule = ruleToSave(call, templateId)
       requireManager(approvalPlaceOf(call, companyId, rule.project_id))
+      replacing(call, rule.id)
       const sent = params.list<SavedNode>('rule_node_arr')
       const nodes = nodesToStore(db, companyId, sent, (node) => sectionOf(node, rule), rule.nodes)
       db.run(
@@ -72,12 +74,13 @@ export const approvalRulesFamily: Family = {
       const rule = ownRule(db, ownTemplate(call, at.companyId), origin)
       const [[name, value] = []] = Object.entries(params.json('operate_arr') ?? {})
       if (name === 'assign_user_id') {
-        const assigned = membersAmong(db, at.companyId, idsIn(String(value)))
+        const present = membersAmong(db, at.companyId, rule.assigned).join()
+        const assigned = membersAmong(db, at.companyId, idsIn(requireShown(call, present, String(value))))
         db.run('update approval_rules set assigned = ? where id = ?', JSON.stringify(assigned), rule.id)
         return done('设置成功')
       }
       const setting = settings.find((setting) => setting === name) ?? refuse('没有此设置项')
-      const code = Number(value)
+      const code = Number(requireShown(call, String(rule[setting]), String(value)))
       if (![0, 1, 2].includes(code)) refuse('设置有误')
       db.run(`update approval_rules set ${setting} = ? where id = ?`, code, rule.id)
       return done('设置成功')
@@ -107,7 +110,12 @@ function ruleToSave({ db, params }: CallOf<'ruleNode'>, templateId: number): Rul
   return rule ?? refuse('审批规则已变化，请重新打开')
 }
 
-function ruleRecord({ db }: Call, at: CompanySide, rule: Rule, nodes: StoredNode[]): ApprovalRule {
+function ruleRecord({ db }: Call, at: CompanySide, rule: Rule, nodes: StoredNode[]) {
   const { id, assigned, applicants, type, project_id, template_id, nodes: _, ...settings } = rule
-  return { id: id || '', ...settings, ...rulePeople(db, at.companyId, rule, nodes) }
+  return {
+    id: id || ('' as const),
+    ...settings,
+    ...rulePeople(db, at.companyId, rule, nodes),
+    updatetime: stateOf(db, id),
+  }
 }

@@ -1,4 +1,5 @@
 import type { TemplateEntry, TemplateGroup } from '../../../../src/service/types/approvalTemplate'
+import { requireShown } from '../../../core/changes'
 import type { Database } from '../../../core/database'
 import type { Call, CallOf, Family } from '../../../core/family'
 import { nextId } from '../../../core/ids'
@@ -66,13 +67,15 @@ export const approvalGroupsFamily: Family = {
     },
 
     getGroupEdit: (call) => {
-      const { id, company_id } = managedGroup(call, call.params.id('id'))
-      call.db.run('update approval_groups set name = ? where id = ?', freeName(call, company_id, id), id)
+      const { id, company_id, name: stored } = managedGroup(call, call.params.id('id'))
+      const name = requireShown(call, stored, freeName(call, company_id, id))
+      call.db.run('update approval_groups set name = ? where id = ?', name, id)
       return done('修改成功')
     },
 
     getGroupDel: (call) => {
-      const { id } = managedGroup(call, call.params.id('id'))
+      const { id, name } = managedGroup(call, call.params.id('id'))
+      requireShown(call, name, '')
       call.db.run('update approval_templates set group_id = 0 where group_id = ?', id)
       call.db.run('delete from approval_groups where id = ?', id)
       return done('删除成功')
@@ -96,10 +99,10 @@ const templatesOf = (db: Database, companyId: number) =>
     companyId,
   )
 
-function managedGroup(call: Call, id: number): { id: number; company_id: number } {
+function managedGroup(call: Call, id: number): Group & { company_id: number } {
   const group =
-    call.db.get<{ id: number; company_id: number }>(
-      'select id, company_id from approval_groups where id = ?',
+    call.db.get<Group & { company_id: number }>(
+      'select id, company_id, name from approval_groups where id = ?',
       id,
     ) ?? refuse('分组不存在或已删除')
   requireManager(approvalPlaceOf(call, group.company_id))

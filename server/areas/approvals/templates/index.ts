@@ -1,5 +1,6 @@
 import type { ApprovalTemplate } from '../../../../src/service/types/approvalTemplate'
 import { companyOf } from '../../../core/access'
+import { replacing, stateOf } from '../../../core/changes'
 import type { Family } from '../../../core/family'
 import { nextId } from '../../../core/ids'
 import { done, refuse } from '../../../core/reply'
@@ -15,14 +16,18 @@ export const approvalTemplatesFamily: Family = {
   operations: {
     getTemplateImg: () => icons,
 
-    templateInfo: (call): ApprovalTemplate => {
+    templateInfo: (call) => {
       const id = call.params.id('template_id')
       const recommended = recommendedTemplates.find((template) => template.id === id)
-      if (recommended) return recommended
+      if (recommended) return { ...recommended, updatetime: 0 }
       const { company_id, label_list, ...template } =
         templateWith(call.db, id) ?? refuse('模板不存在或已删除')
       companyOf(call, company_id)
-      return { ...template, label_list: JSON.parse(label_list) as ApprovalTemplate['label_list'] }
+      return {
+        ...template,
+        label_list: JSON.parse(label_list) as ApprovalTemplate['label_list'],
+        updatetime: stateOf(call.db, id),
+      }
     },
 
     createTemplate: (call) => {
@@ -37,6 +42,7 @@ export const approvalTemplatesFamily: Family = {
       if (groupId && !db.get(group, groupId, companyId)) refuse('请选择模板分组')
       const controls = JSON.stringify(controlsIn(params.json('label_arr')))
       if (known) {
+        replacing(call, known)
         db.run(
           'update approval_templates set name = ?, image = ?, group_id = ?, label_list = ? where id = ?',
           name,
@@ -72,10 +78,9 @@ export const approvalTemplatesFamily: Family = {
     },
 
     templateDel: (call) => {
-      call.db.run(
-        'delete from approval_templates where id = ?',
-        managedTemplate(call, call.params.id('template_id')),
-      )
+      const id = managedTemplate(call, call.params.id('template_id'))
+      replacing(call, id)
+      call.db.run('delete from approval_templates where id = ?', id)
       return done('删除成功')
     },
   },

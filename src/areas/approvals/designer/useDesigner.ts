@@ -31,7 +31,7 @@ export function useDesigner() {
   const model = readObject<TemplateModel>(query.model)
   const template_id = query.id ?? ''
 
-  const { fields, stored, settle, goBack } = useForm({
+  const { fields, stored, goBack, ...form } = useForm({
     blank: {
       template_group_id: 0,
       template_group_name: '其他',
@@ -44,6 +44,7 @@ export function useDesigner() {
     } as TemplateModel,
     load: !model && template_id && (() => $api.templateInfo({ template_id })),
     toFields: (template) => template,
+    says: '模板创建成功',
   })
 
   // What was designed before counts as not saved.
@@ -66,5 +67,5 @@ export function useDesigner() {
     }
   }
 
-  return { query, fields, stored, settle, goBack, published }
+  return { query, fields, stored, goBack, published, ...form }
 }

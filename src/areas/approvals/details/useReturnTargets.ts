@@ -3,21 +3,21 @@ import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'
 import type { ApplicationIds } from '@/service/types/approvalApplication'
 import type { ReturnTargets } from '@/service/types/approvalFlow'
-import { useAnswer } from '@/service/useAnswer'
+import { needed, useAnswer } from '@/service/useAnswer'
 
 /** The steps to which an application can go back. The choice begins with the one before. */
 export function useReturnTargets(ids: ApplicationIds) {
   const step = ref<keyof ReturnTargets>()
-  const { answer, refusal, load } = useAnswer(() => $api.backUser(ids), {
+  const targets = useAnswer(() => $api.backUser(ids), {
     once: true,
-    refused: () => showToast(refusal.value),
+    refused: () => showToast(targets.refusal.value),
   })
+  const { answer, refusal } = targets
   watch(answer, (targets) => {
     if (targets?.up_examine_list.length) step.value = 'up_examine_list'
   })
 
-  /** Once more, when the answer got lost. */
-  const ensure = async () => void (answer.value || refusal.value || (await load()))
+  const ensure = async () => void (refusal.value || (await needed(targets)))
 
   const chosen = computed(() => step.value && answer.value?.[step.value])
   const text = computed(() => {

@@ -8,8 +8,16 @@ import { chosenPeople } from './chosenPeople'
 import { emptyProcess, lacksApprovers, toEdit, type ProcessRule } from './editedProcess'
 
 /** The process of a rule on a page that edits it. Nothing is saved until the user saves it all. */
-export function useProcessEditor(load: () => Promise<Reply<ProcessRule>>, picker: PageRoute) {
-  const { fields: process, ...form } = useForm({ blank: emptyProcess(), load, toFields: toEdit })
+export function useProcessEditor(
+  load: () => Promise<Reply<ProcessRule & { updatetime: number }>>,
+  picker: PageRoute,
+) {
+  const { fields: process, ...form } = useForm({
+    blank: emptyProcess(),
+    load,
+    toFields: toEdit,
+    says: '操作成功',
+  })
 
   let asked: Pick<RuleNode, 'user_list'> | undefined
   const askPeople = useHandover(chosenPeople, (people) => {

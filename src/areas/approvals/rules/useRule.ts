@@ -1,16 +1,24 @@
 import { underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
-import type { RuleSetting } from '@/service/types/approvalRule'
+import type { ApprovalRule, RuleSetting } from '@/service/types/approvalRule'
 import { useAnswer } from '@/service/useAnswer'
 import { useSave } from '@/service/useSave'
 import type { RuleOrigin } from './ruleOrigin'
 
+/** The setting as it was before it is changed. */
+const shownSetting = (rule: ApprovalRule, changed: RuleSetting): string =>
+  'assign_user_id' in changed
+    ? rule.assign_list.map(({ user_id }) => user_id).join()
+    : String(rule[Object.keys(changed)[0] as 'status'])
+
 /** The rule of a template for an origin. Each setting is saved at once; what is shown is what the service then has. */
 export function useRule({ place }: RuleOrigin, template_id: Id) {
   const rule = useAnswer(() => $api.templateRuleInfo({ ...place, template_id, source: 0 }), { once: true })
-  const { save } = useSave({ says: '' })
-  const set = (operate_arr: RuleSetting) =>
-    underVeil(save($api.ruleOperation, { ...place, template_id, operate_arr }, rule.load))
+  const { save } = useSave({ says: '', outdated: rule.load })
+  const set = (operate_arr: RuleSetting) => {
+    const before = rule.answer.value && shownSetting(rule.answer.value, operate_arr)
+    return underVeil(save($api.ruleOperation, { ...place, template_id, operate_arr, before }, rule.load))
+  }
   return { rule, set }
 }
