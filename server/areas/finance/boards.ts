@@ -1,6 +1,6 @@
 import { plus, rounded } from '../../../src/service/decimals'
 import type { InvoiceTotals, VisaTotal } from '../../../src/service/types/finance'
-import { APPROVED, declaredStates, visaStates } from '../../../src/service/visaState'
+import { APPROVED, DECLARED, declaredStates, DUE, FAULTY } from '../../../src/service/visaState'
 import type { CallOf, Family } from '../../core/family'
 import { showDay } from '../../core/time'
 import { sumOf } from '../forms/tables'
@@ -16,6 +16,9 @@ export const boardOperations: Family['operations'] = {
   getInvoiceList: issuedInvoices,
 }
 
+/** What the board calls them: where the sheets are, and not what each has come to. */
+const visaLabels = { [DUE]: '待申报', [DECLARED]: '申报中', [APPROVED]: '已审批', [FAULTY]: '异常' }
+
 /** Without drafts, which have no amount yet. */
 function visaTotals(call: CallOf<'getVisaList'>): VisaTotal[] {
   const { where, values } = inBook(requireBoard(call, { application: '签证单', group: 2 }), '签证单')
@@ -30,7 +33,7 @@ function visaTotals(call: CallOf<'getVisaList'>): VisaTotal[] {
     const sum = found.find(({ state }) => state === id)
     const count = (id === APPROVED ? sum?.approved : sum?.declared) ?? 0
     return {
-      data_key: visaStates[id],
+      data_key: visaLabels[id],
       count,
       num: sum?.num ?? 0,
       rate: rounded(percentOf(sum?.num ?? 0, all)),

@@ -27,6 +27,12 @@ interface Category {
 /** A part of a whole, as people read it. */
 export const percentOf = (part: number, whole: number) => (whole ? (part / whole) * 100 : 0).toFixed(2)
 
+/** Shares are of the sizes, so that they make 100 % also where something was paid back. */
+const sharesOf = (parts: { count: number }[]) => {
+  const whole = plus(...parts.map(({ count }) => Math.abs(count)))
+  return ({ count }: { count: number }) => `${percentOf(Math.abs(count), whole)}%`
+}
+
 const sumUp = (parts: { count: number }[]) => plus(...parts.map(({ count }) => count))
 const largestFirst = (one: Category, other: Category) =>
   Number(one.id === NONE) - Number(other.id === NONE) || other.count - one.count || other.num - one.num
@@ -92,14 +98,16 @@ function categoriesOf(db: Database, place: Place, kind: MoneyKind): Category[] {
     .sort(largestFirst)
 }
 
-const asTotals = (categories: Category[]): CategoryTotal[] =>
-  categories.map(({ id, title, count, num }) => ({
-    data_key: title,
-    count,
-    rate: `${percentOf(count, sumUp(categories))}%`,
-    num,
-    data_type: id === NONE ? -1 : Number(id),
+function asTotals(categories: Category[]): CategoryTotal[] {
+  const shareOf = sharesOf(categories)
+  return categories.map((category) => ({
+    data_key: category.title,
+    count: category.count,
+    rate: shareOf(category),
+    num: category.num,
+    data_type: category.id === NONE ? -1 : Number(category.id),
   }))
+}
 
 /** The categories of the kinds that the caller sees. */
 function seenCategories(call: Call<'product_id'>): Partial<Record<MoneyKind, Category[]>> {
@@ -134,13 +142,13 @@ export function smallCategoryTotals(call: CallOf<'new_income_expenses'>) {
 const bySmallOnes = (categories: Category[] = []): SmallCategoryTotals[] =>
   categories
     .filter(({ id }) => id !== NONE)
-    .map(({ id, count: whole, below }) => ({
+    .map(({ id, below }) => ({
       id: Number(id),
-      child: below.map(({ id: small, title, count, num }) => ({
-        data_key2: title,
+      child: asTotals(below).map(({ data_key, count, rate, num, data_type }) => ({
+        data_key2: data_key,
         count,
-        rate: `${percentOf(count, whole)}%`,
+        rate,
         num,
-        data_type2: small === NONE ? '' : Number(small),
+        data_type2: data_type === -1 ? '' : data_type,
       })),
     }))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { GS_MONEY } from './money'
+import { GS_MONEY, yuan } from './money'
 
 test.each([
   [1000000, '1,000,000.00'],
@@ -15,3 +15,11 @@ test.each([
   [{}, '0.00'],
   ['12abc', '0.00'],
 ])('the money text of %j is %s', (value, text) => expect(GS_MONEY(value)).toBe(text))
+
+test.each([
+  [-1234.5, '-¥1,234.50'],
+  ['-0.5', '-¥0.50'],
+  [-0.001, '¥0.00'],
+  [7, '¥7.00'],
+  [undefined, '¥0.00'],
+])('the amount %j reads %s', (value, text) => expect(yuan(value)).toBe(text))

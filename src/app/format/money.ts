@@ -1,4 +1,4 @@
-/** Money with two decimals and a comma before every three digits. Signs are dropped: pages write their own. */
+/** Money with two decimals and a comma before every three digits. It drops the sign: pages show amounts with `yuan`. */
 export function GS_MONEY(value: unknown): string {
   const isNumeric = (typeof value === 'number' || typeof value === 'string') && Number.isFinite(Number(value))
   if (!isNumeric) return '0.00'
@@ -8,11 +8,11 @@ export function GS_MONEY(value: unknown): string {
 
 export { GS_MONEY as _gs_money }
 
-/** An amount as pages show it. */
-export const yuan = (value: unknown) => `¥${GS_MONEY(value)}`
-
-/** The same of an amount that may be below zero, such as that of an invoice that takes back another. */
-export const signedYuan = (value: unknown) => `${Number(value) < 0 ? '-' : ''}${yuan(value)}`
+/** An amount as pages show it, with its sign when it is below zero, as that of an invoice that takes back another. */
+export function yuan(value: unknown, mark: '¥' | '￥' | '' = '¥'): string {
+  const amount = GS_MONEY(value)
+  return `${Number(value) < 0 && amount !== '0.00' ? '-' : ''}${mark}${amount}`
+}
 
 /** Whether a typed text is a number, with or without commas. */
 export const isAmount = (text: string) => /^-?\d[\d,，]*(\.\d+)?$/.test(text.trim())

@@ -20,7 +20,7 @@ test.each([
   ['开发票', { 价税合计: '113', 税率: '', 税额: '7' }, undefined, '7'],
   ['收发票', { 发票类型: '专用发票', 价税合计: '113', 税率: '13' }, folder, '13.00'],
   ['收发票', { 发票类型: '普通发票', 价税合计: '113', 税率: '13' }, folder, undefined],
-  ['收发票', { 发票类型: '专用发票', 价税合计: '113', 税率: '13' }, undefined, undefined],
+  ['收发票', { 发票类型: '专用发票', 价税合计: '113', 税率: '13' }, undefined, '13.00'],
 ])('the tax on %s of %o in the folder %o is %s', (title, values, invoice, tax) => {
   expect(follow(title, values, [], { invoice }).税额).toBe(tax)
 })

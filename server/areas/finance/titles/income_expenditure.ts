@@ -66,6 +66,8 @@ export const incomeAndExpenses = template(
         columns.ext2 = String(sub?.id ?? '')
       }
       columns[kind === '收入' ? 'price2' : 'price1'] = ''
+      // What is no longer paid on a contract doesn't count there.
+      if (kind === '收入' || valueOf(fields, '收款对象') !== '合同支付') columns.ext4 = ''
     },
     sample(writer) {
       const lists = choicesOf(writer)

@@ -18,6 +18,9 @@ export interface SmallCategory {
 
 export const UNCATEGORISED = '未分类'
 
+/** Whether it stands for the entries without a category; one of that name may be a category like others. */
+export const isUncategorised = (big?: Pick<CategoryTotal, 'data_type'>) => Number(big?.data_type) === -1
+
 /** The pages that take income or expenses apart: by big category, by small category, and the entries of one. */
 export const analysisPages = {
   kind: 'pages/project/price/income_expenditure_analysis/index',

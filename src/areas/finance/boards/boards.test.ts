@@ -74,6 +74,14 @@ test('where nothing adds up, shares are 0', async () => {
   expect(document.body.innerHTML).not.toContain('NaN')
 })
 
+test('what was paid back keeps its sign, and shares are of the sizes', async () => {
+  vi.mocked($api.getIncomeExpend).mockResolvedValue(totals(-200, 50, -350, 100))
+  const text = await open(projectDashboardPay, rights([], [0, 1]))
+  expect(text()).toMatch(
+    /总金额-¥200.00类0\(0笔\)¥50.0010.00%类1\(1笔\)-¥350.0070.00%类2\(2笔\)¥100.0020.00%/,
+  )
+})
+
 test('one category at a time shows its small ones, and only the answer to the last tap counts', async () => {
   vi.mocked($api.getIncomeExpend).mockResolvedValue(totals(10, 7, 3))
   const text = await open(projectDashboardPay, rights([], [1]))
@@ -88,7 +96,7 @@ test('one category at a time shows its small ones, and only the answer to the la
   await settled()
   expect($api.getIncomeExpend).toHaveBeenLastCalledWith({ product_id: 7, search_type: 1, pid: 2 })
   expect(document.querySelectorAll('.childs')).toHaveLength(1)
-  expect(text()).toMatch(/类1\(1笔\)¥3.0030.00%类0¥3.00--,--笔类1¥----,1笔$/)
+  expect(text()).toMatch(/类1\(1笔\)¥3.0030.00%类0¥3.000.00%,--笔类1¥0.000.00%,1笔$/)
 })
 
 test.each([

@@ -8,9 +8,9 @@ const invoiceWith = (values: Record<string, string>, columns: Partial<FormRecord
 }
 
 test.each([
-  ['专用发票', '13', '专用发票 13%', '专票 13%', ['¥13.00(13%)', '¥13.00(13%)']],
+  ['专用发票', '13', '专用发票 13%', '专票13%', ['¥13.00(13%)', '¥13.00(13%)']],
   ['专用发票', '', '专用发票', '专票', ['¥13.00', '¥13.00']],
-  ['普通发票', '3', '普通发票', '普票 3%', ['¥13.00(3%)', undefined]],
+  ['普通发票', '3', '普通发票', '普票3%', ['¥13.00(3%)', undefined]],
   ['', '', '普通发票', '普票', ['¥13.00', '¥13.00']],
 ])('an invoice of the type "%s" at %s%% reads %s', (type, rate, full, short, taxes) => {
   const invoice = invoiceWith({ 发票类型: type, 税率: rate, 税额: '13' })

@@ -1,4 +1,4 @@
-import { signedYuan } from '@/app/format/money'
+import { yuan } from '@/app/format/money'
 import { filesIn, readFields } from '@/areas/forms/readFields'
 import type { RecordBadge, RecordRow } from '@/areas/records/recordBook'
 import { plus } from '@/service/decimals'
@@ -56,21 +56,18 @@ export function toInvoice(record: FormRecord | FormRecordDetails): Invoice {
   }
 }
 
-/** Its type in its colour: "专用发票 13%" and "普通发票", or "专票 13%" and "普票 3%". */
+/** Its type in its colour: "专用发票 13%" and "普通发票", or "专票13%" and "普票3%". */
 export function typeBadge({ isSpecial, rate }: Invoice, isShort?: boolean): RecordBadge {
   const name = isSpecial ? SPECIAL : ORDINARY
-  const shown = isShort ? `${name[0]}票` : name
-  return {
-    text: rate && (isShort || isSpecial) ? `${shown} ${rate}` : shown,
-    color: isSpecial ? '#019901' : '#155ddd',
-  }
+  const full = isSpecial && rate ? `${name} ${rate}` : name
+  return { text: isShort ? `${name[0]}票${rate}` : full, color: isSpecial ? '#019901' : '#155ddd' }
 }
 
 export const signedState = ({ signed }: Pick<Invoice, 'signed'>): RecordBadge =>
   signed ? { text: '已签收', color: '#0ac251' } : { text: '待签收', color: '#ff1d1d' }
 
 /** "¥113.00（税额¥13.00）" */
-export const withTax = (amount: unknown, tax: unknown) => `${signedYuan(amount)}（税额${signedYuan(tax)}）`
+export const withTax = (amount: unknown, tax: unknown) => `${yuan(amount)}（税额${yuan(tax)}）`
 
 /** What a received invoice says on its sheet. */
 export function receivedRows(invoice: Invoice, taxRow: 'ifAny' | 'byType'): RecordRow[] {
@@ -78,8 +75,8 @@ export function receivedRows(invoice: Invoice, taxRow: 'ifAny' | 'byType'): Reco
   const hasTax = taxRow === 'ifAny' ? Boolean(tax) : type !== ORDINARY
   return [
     ['开票方', issuer],
-    ['价税合计', signedYuan(amount), { large: true }],
-    ...rowIf(hasTax, '税额', `${tax && signedYuan(tax)}${rate && `(${rate})`}`),
+    ['价税合计', yuan(amount), { large: true }],
+    ...rowIf(hasTax, '税额', `${tax && yuan(tax)}${rate && `(${rate})`}`),
     ['发票号码', number],
     ...rowIf(remark, '备注', remark),
   ]
@@ -100,8 +97,8 @@ export const issuedRows = ({
   ['开票方', issuer],
   ['收票方', recipient],
   ['开票日期', date],
-  ['发票金额', signedYuan(amount), { large: true }],
-  ['税额', Number(tax) ? signedYuan(tax) : ''],
+  ['发票金额', yuan(amount), { large: true }],
+  ['税额', Number(tax) ? yuan(tax) : ''],
   ['税率', rate],
   ['发票号码', number],
   ['备注', remark],

@@ -1,4 +1,4 @@
-import { signedYuan } from '@/app/format/money'
+import { yuan } from '@/app/format/money'
 import { workspaceIds } from '@/app/session/workspace'
 import { readFields } from '@/areas/forms/readFields'
 import { lastChange, type RecordCardContent, type RowLook } from '@/areas/records/recordBook'
@@ -46,10 +46,10 @@ export function receivedCard(record: FormRecord): RecordCardContent {
   return {
     badge: typeBadge(invoice),
     title: invoice.date || '-',
-    amount: { text: signedYuan(invoice.amount), color: 'var(--text)' },
+    amount: { text: yuan(invoice.amount), color: 'var(--text)' },
     rows: [
       ['发票夹', invoice.folder || '-'],
-      ['税额', signedYuan(invoice.tax)],
+      ['税额', yuan(invoice.tax)],
     ],
   }
 }

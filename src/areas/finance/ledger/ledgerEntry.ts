@@ -30,19 +30,21 @@ export interface LedgerEntry {
 export const moneyLooks = {
   income: {
     color: '#00c16d',
-    sign: '+',
     icon: 'income',
     badge: '收',
     fields: { name: '收款说明', amount: '收款金额', date: '收款日期', party: '付款方' },
   },
   expense: {
     color: '#da490a',
-    sign: '-',
     icon: 'expense',
     badge: '支',
     fields: { name: '支出说明', amount: '支出金额', date: '支出日期', party: '收款方' },
   },
 } as const satisfies Record<MoneyKind, unknown>
+
+/** "+" for money that has come in, also when an expense was paid back. */
+export const signOf = ({ kind, amount }: Pick<LedgerEntry, 'kind' | 'amount'>) =>
+  (kind === 'income') === Number(amount) >= 0 ? '+' : '-'
 
 export function toLedgerEntry(record: FormRecord | FormRecordDetails): LedgerEntry {
   const field = readFields(record.data_object)
@@ -52,7 +54,8 @@ export function toLedgerEntry(record: FormRecord | FormRecordDetails): LedgerEnt
     id: record.id,
     kind,
     name: field(fields.name),
-    amount: field(fields.amount) || '0',
+    // The columns hold plain numbers, whatever was typed.
+    amount: record[moneyKinds[kind].amount] || field(fields.amount) || '0',
     date: field(fields.date),
     // Older expenses name a supplier.
     party: field(fields.party) || (kind === 'expense' ? field('供应商') : ''),

@@ -16,7 +16,7 @@ export const book: FormTitle = {
           Object.assign(field, { value: invoice.name })
       }
     },
-    follow: (values, { invoice }) => (invoice && values.发票类型 === '专用发票' ? taxOf(values) : {}),
+    follow: (values) => (values.发票类型 === '专用发票' ? taxOf(values) : {}),
     columns: { ...invoiceAmounts, ext1: (_, { given }) => given.invoice?.id, ext2: day('开票日期') },
     next: ({ columns: { ext1 } }) => (ext1 ? { route: FOLDER, query: { id: ext1 } } : undefined),
     links: ['供应合同'],

@@ -1,5 +1,5 @@
 import { text } from '../../forms/columnReaders'
-import { GS_MONEY, yuan } from '@/app/format/money'
+import { yuan } from '@/app/format/money'
 import { entriesIn, filled, sum, type RecordBook } from '../recordBook'
 
 export const book: RecordBook = {
@@ -23,7 +23,7 @@ export const book: RecordBook = {
       rows: filled(
         ['合同编号', field('合同编号')],
         ['签订日期', field('签订日期')],
-        ['合同造价', price && GS_MONEY(price), sum],
+        ['合同造价', price && yuan(price, ''), sum],
         ['', days && `工期（${days}日历天）`],
       ),
       blocks: [

@@ -1,12 +1,12 @@
 import { day } from '../../forms/columnReaders'
-import { yuan } from '@/app/format/money'
+import { GS_MONEY, yuan } from '@/app/format/money'
 import { lastChange, order, type RecordBook } from '../recordBook'
 
-/** The money text carries no sign of its own. */
+/** No change counts as a reduction. */
 const change = (price: string) =>
   Number(price) > 0
     ? { text: yuan(price), color: '#155ddd' }
-    : { text: `-${yuan(price)}`, color: 'var(--danger)' }
+    : { text: `-¥${GS_MONEY(price)}`, color: 'var(--danger)' }
 
 export const book: RecordBook = {
   title: '设计变更单',

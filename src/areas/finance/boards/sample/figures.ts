@@ -4,17 +4,17 @@ import type { CategoryShare } from '../CategorySummary.vue'
 
 const childs = ['装修主合同', '北侧绿化围挡', '堵洞', '其他', '北侧绿化围挡'].map((name) => ({
   name,
-  money: '1300000.00',
+  money: '¥1300000.00',
   proportion: '40.00%',
   nums: 13,
 }))
 
 export const expenses: { total: string; rows: CategoryShare[] } = {
-  total: '4,480,000.00',
+  total: '¥4,480,000.00',
   rows: [
     {
       name: '工程款',
-      money: '2,800,000.00',
+      money: '¥2,800,000.00',
       bili: 0.5,
       proportion: '50.00%',
       color: '#FF8C5A',
@@ -23,7 +23,7 @@ export const expenses: { total: string; rows: CategoryShare[] } = {
     },
     {
       name: '投资款',
-      money: '1,400,000.00',
+      money: '¥1,400,000.00',
       bili: 0.25,
       proportion: '25.00%',
       color: '#D24980',
@@ -32,7 +32,7 @@ export const expenses: { total: string; rows: CategoryShare[] } = {
     },
     {
       name: '借款',
-      money: '1,400,000.00',
+      money: '¥1,400,000.00',
       bili: 0.2,
       proportion: '20.00%',
       color: '#FFE864',
@@ -41,7 +41,7 @@ export const expenses: { total: string; rows: CategoryShare[] } = {
     },
     {
       name: '未分类',
-      money: '1400000.00',
+      money: '¥1400000.00',
       bili: 0.08,
       proportion: '8.00%',
       color: '#A286FE',
