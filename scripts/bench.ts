@@ -1,3 +1,4 @@
+import { largestCalls } from './bench/largestCalls'
 import { launchSize } from './bench/launchSize'
 import { longList } from './bench/longList'
 import { opening } from './bench/opening'
@@ -6,7 +7,7 @@ import { serviceTime } from './bench/serviceTime'
 import { buildClient } from './build.js'
 
 /** Each prints its own figures. They run in turn, so that none disturbs another; name one to run it alone. */
-const benches = { launchSize, opening, recordForm, longList, serviceTime }
+const benches = { launchSize, opening, recordForm, longList, serviceTime, largestCalls }
 
 const { ok, output } = await buildClient()
 if (!ok) throw new Error(output)

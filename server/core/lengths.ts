@@ -9,8 +9,8 @@ const TITLE = 500
 /** The address of a stored file: its name can be long, and each character of it takes nine. */
 const ADDRESS = 4000
 const LONG = 20_000
-export const LONGEST_DATA = 500_000
-const MOST_ENTRIES = 1000
+export const LONGEST_DATA = 200_000
+export const MOST_ENTRIES = 1000
 const MOST_IDS = 5000
 
 const isName = /name$|^keyword/

@@ -42,7 +42,7 @@ const isKind = (type: unknown): type is ControlType => typeof type === 'string' 
 const BROKEN = '表单内容有误，请重新编辑'
 
 /** More than anybody designs or fills in; what shows them all grows with them. */
-const MOST_CONTROLS = 200
+export const MOST_CONTROLS = 200
 const MOST_ROWS = 500
 
 /** The controls of a template as they were sent, in a form that every page can show. */
