@@ -73,19 +73,3 @@ export function useLeave() {
       else due = leave
     }, delay)
 }
-
-/**
- * For a page that opens another one once something has come: whoever has gone on meanwhile isn't taken away from where he
- * is. Undefined then.
- *
- *     const stillHere = useStillHere()
- *     const company = await stillHere(underVeil($api.getCompanyInfo({ id })))
- *     if (company) goPage(…)
- */
-export function useStillHere() {
-  const { page } = usePageContext()
-  return async <Result>(work: Promise<Result>): Promise<Result | undefined> => {
-    const result = await work
-    return topPage.value === page ? result : undefined
-  }
-}

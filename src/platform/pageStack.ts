@@ -66,6 +66,19 @@ export function openLayer(close: () => void): () => void {
   }
 }
 
+/**
+ * For a tap that opens a page once something has come: whoever has gone on meanwhile isn't taken away from where he is, and
+ * the answer is undefined.
+ *
+ *     const reply = await ifStillHere(underVeil($api.getCompanyInfo({ id })))
+ *     if (reply) goPage(…)
+ */
+export async function ifStillHere<Result>(work: Promise<Result>): Promise<Result | undefined> {
+  const page = topPage.value
+  const result = await work
+  return topPage.value === page ? result : undefined
+}
+
 /** How many pages lie above the first open copy of this route; -1 when it isn't open. */
 export function pagesAbove(route: string): number {
   const position = openPages.findIndex((page) => page.route === route)

@@ -5,7 +5,10 @@ import { $api } from '@/service/api'
 import { permissionStore } from '@/service/permissionStore'
 import NavbarVue from './NavbarVue.vue'
 
-vi.mock('@/platform/pageHooks', () => ({ usePageContext: () => ({ page: { route: 'here' } }) }))
+vi.mock('@/platform/pageHooks', () => ({
+  usePageContext: () => ({ page: { route: 'here' } }),
+  onPageShow: () => {},
+}))
 vi.mock('@/service/api', () => ({ $api: { getMemberUse: vi.fn() } }))
 
 const settings = { url: '/pages/manage/application/set_application/index?key=1', hide: true }

@@ -2,6 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import { currentApplication, type AppRecord } from '@/app/session/currentApplication'
 import { currentCompanyId, currentProjectId } from '@/app/session/workspace'
 import { onAppEvent } from '@/platform/events'
+import { onPageShow } from '@/platform/pageHooks'
 import { parseAddress, readObject } from '@/platform/pageQuery'
 import { $api } from '@/service/api'
 import { succeeded } from '@/service/reply'
@@ -24,16 +25,23 @@ export function useButtonRights(buttons: () => NavbarButton[], checks: boolean) 
   }
 
   const settings = computed(() => (checks ? buttons().filter(isSettingsButton) : []))
-  watch(
-    settings,
-    async (wanted) => {
-      for (const button of wanted) maySetUp[sideOf(button)] ??= await mayOpen(button)
-    },
-    { immediate: true },
-  )
-  onAppEvent('rights-changed', async () => {
-    for (const button of settings.value) maySetUp[sideOf(button)] = await mayOpen(button)
-  })
+  const asked = new Set<Side>()
+
+  /** An answer that got lost leaves what is there, and is asked for again when the page next shows. */
+  async function ask(anew = false) {
+    for (const button of settings.value) {
+      const side = sideOf(button)
+      if (asked.has(side) && !anew) continue
+      asked.add(side)
+      const may = await mayOpen(button)
+      if (may === undefined) asked.delete(side)
+      else maySetUp[side] = may
+    }
+  }
+
+  watch(settings, () => ask(), { immediate: true })
+  onPageShow(() => ask())
+  onAppEvent('rights-changed', () => ask(true))
 
   return computed(() => buttons().filter(isShown))
 }
@@ -47,6 +55,7 @@ async function mayOpen(button: NavbarButton) {
     menu_id: named?.id ?? currentApplication()?.id,
     project_id: side === 'company' ? undefined : currentProjectId(),
   })
+  if (!reply) return undefined
   if (!succeeded(reply)) return false
   const company = Number(reply.data.c_identity)
   const project = Number(reply.data.p_identity)
