@@ -7,7 +7,11 @@ import { $api } from '@/service/api'
 import Auth from './Auth.vue'
 import type { AuthForm, AuthInfo, AuthKind } from './authForms'
 
-vi.mock('@/platform/pageHooks', () => ({ useLeave: () => () => {}, onPageShow: () => {} }))
+vi.mock('@/platform/pageHooks', () => ({
+  useLeave: () => () => {},
+  onPageShow: () => {},
+  usePageContext: () => ({ page: {} }),
+}))
 vi.mock('@/service/api', () => ({
   $api: { setPermissions: vi.fn(), updateCompanyAuth: vi.fn(), getApplicationList: vi.fn() },
 }))

@@ -6,7 +6,7 @@ import { storageSet } from '@/platform/storage'
 import { permissionStore } from '@/service/permissionStore'
 import FormShare from './FormShare.vue'
 
-vi.mock('@/platform/pageHooks', () => ({ useLeave: () => () => {} }))
+vi.mock('@/platform/pageHooks', () => ({ useLeave: () => () => {}, usePageContext: () => ({ page: {} }) }))
 vi.mock('@/platform/pageStack', async (original) => ({ ...(await original<object>()), open: vi.fn() }))
 vi.mock('@/service/api', () => ({ $api: {} }))
 
