@@ -94,6 +94,15 @@ const examples: { [Name in OperationName]?: () => Values } = {
     plan_time: '2026-05-01',
     item: JSON.stringify([{ title: '新', num: '1', unit: '吨' }]),
   }),
+  setPermissions: () => ({
+    menu_id: idOf('applications', "title = '施工合同'"),
+    user_ids: String(memberId()),
+    type: 'edit',
+    project_auth: '2,0',
+  }),
+  updateCompanyAuth: () => ({ user_id: String(memberId()), auth: '1' }),
+  updateTeamAuth: () => ({ user_id: String(memberId()), project_team_auth: '1' }),
+  setItemViewAuth: () => ({ user_id: String(memberId()), visit_content: '[{}, {}, {}, {}]' }),
   editProjectMember: () => ({
     project_member_id: idOf('project_members', 'role = 0'),
     group_ids: '',
@@ -117,6 +126,15 @@ afterAll(() => calls.service.close())
 
 const idOf = (table: string, condition: string) =>
   String(calls.service.db.get<{ id: number }>(`select id from ${table} where ${condition} order by id`)?.id)
+
+/** A plain member of the project department. */
+const memberId = () =>
+  calls.service.db.get<{ user_id: number }>(
+    `select user_id from project_members join application_members using (project_id, user_id)
+     where project_id = ? and application_id = (select id from applications where title = '施工合同')
+       and user_id in (select user_id from company_members where role = 0)`,
+    calls.place.project_id,
+  )?.user_id
 
 function useOf(kind: string, ledgerParam: string): Values {
   const id = idOf('ledger_uses', `ledger_id in (select id from ledgers where kind = '${kind}')`)

@@ -85,16 +85,22 @@ export function requireLatest(call: Call<'updatetime'>, { updated_at, updated_by
 
 /**
  * What to store for a value that is sent with what the page has shown, as `before`. One that the user hasn't touched
- * stays as it is stored; refused when it says something else by now than he has seen.
+ * stays as it is stored; refused when it says something else by now than he has seen. Say what he is told where the value
+ * is a code.
  */
-export function requireShown(call: Call<'before'>, stored: string, value: string): string {
+export function requireShown(
+  call: Call<'before'>,
+  stored: string,
+  value: string,
+  told = `其他人已将此信息改为“${stored || '空'}”，请确认后再修改`,
+): string {
   const { params, lostSave } = call
   if (lostSave) lostSave.isReplaced = true
   const before = params.text('before')
   if (!params.has('before') || [before, value].includes(stored) || lostSave?.sent.includes(stored))
     return value
   if (before === value) return stored
-  return refuseOlder(`其他人已将此信息改为“${stored || '空'}”，请确认后再修改`, stored)
+  return refuseOlder(told, stored)
 }
 
 /** What to store for a set that is sent whole, with those beside it that the user has `added` and `removed`. */

@@ -26,3 +26,20 @@ export function managesTeammate(viewer: Person, member: Person): boolean {
   if (member.c_identity === SUPER_ADMIN) return false
   return viewer.p_identity === SUPER_ADMIN || (viewer.p_identity === ADMIN && !member.p_identity)
 }
+
+/** As lists and storage know him. */
+interface Ranked {
+  user_id?: UserId
+  c_identity?: number | string
+  p_identity?: number | string
+}
+
+/** The company's roles come before those of its project departments. */
+const rankOf = ({ c_identity = 0, p_identity = 0 }: Ranked): number =>
+  Number(c_identity) ? 5 - Number(c_identity) : Number(p_identity) && 3 - Number(p_identity)
+
+/** Why the viewer can't set how far somebody sees into the address book: nobody does for himself or who is above him. */
+export function bookLevelRefusal(viewer: Ranked, member: Ranked): string | undefined {
+  if (sameId(viewer.user_id, member.user_id)) return '不能设置自己的通讯录权限'
+  return rankOf(viewer) < rankOf(member) ? '不能设置上级的通讯录权限' : undefined
+}

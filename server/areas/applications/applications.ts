@@ -1,13 +1,14 @@
 import { applicationGroups } from '../../../src/service/applications'
-import type { ApplicationList } from '../../../src/service/types/application'
+import type { AnsweredApplications } from '../../../src/service/types/application'
 import { workspaceOf, type Workspace } from '../../core/access'
+import { stateOf } from '../../core/changes'
 import type { CallOf, Family } from '../../core/family'
 import { done, refuse } from '../../core/reply'
 import { storeBuiltInApplications } from './builtInApplications'
 import { isDrive, personIn } from './held'
 import { inGroups, listApplications, type ListedApplication } from './list'
 import { administered, runs } from './managed'
-import { copyRights } from './rights'
+import { copyRights, rightsOf } from './rights'
 
 const MOST_FAVOURITES = 8
 
@@ -86,7 +87,7 @@ function managedAmong(call: CallOf<'getApplicationList'>, at: Workspace, rows: L
 }
 
 /** What one member has, or could get; or another is given the same. */
-function applicationsOfMember(call: CallOf<'getApplicationList'>, at: Workspace): ApplicationList {
+function applicationsOfMember(call: CallOf<'getApplicationList'>, at: Workspace): AnsweredApplications {
   const { db, params } = call
   if (!runs(at)) refuse('只有管理员可以设置成员权限')
   const member = personIn(db, at, params.id('menu_user_id'))
@@ -95,9 +96,8 @@ function applicationsOfMember(call: CallOf<'getApplicationList'>, at: Workspace)
   const receiver = params.id('copy_user_id')
   if (receiver && isHeld) copyRights(call, at, member, personIn(db, at, receiver), onDrive)
   const side = at.projectId ? 'project' : 'company'
-  return inGroups(
-    listApplications(call, at, member).filter(
-      (row) => row.side === side && isDrive(row) === onDrive && row.isHeld === isHeld,
-    ),
+  const rows = listApplications(call, at, member).filter(
+    (row) => row.side === side && isDrive(row) === onDrive && row.isHeld === isHeld,
   )
+  return { ...inGroups(rows), updatetime: stateOf(db, rightsOf(at, member.userId, onDrive)) }
 }

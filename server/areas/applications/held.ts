@@ -2,6 +2,7 @@ import type { ApplicationRights } from '../../../src/service/types/application'
 import type { RoleCode } from '../../../src/service/types/member'
 import { SUPER_ADMIN, type Workspace } from '../../core/access'
 import type { Database } from '../../core/database'
+import type { Call } from '../../core/family'
 import { refuse } from '../../core/reply'
 import { ALL_COMPANY, ALL_PROJECT } from '../../core/rights'
 
@@ -52,6 +53,15 @@ export function personIn(
   if (projectId && projectRole === null && companyRole !== SUPER_ADMIN) refuse('该成员已不在项目部中')
   return { userId, companyRole, projectRole: projectRole ?? 0 }
 }
+
+/** The roles as the app knows them, for the rules that both sides share. */
+export const identityOf = ({ userId, companyRole, projectRole }: Person) => ({
+  user_id: userId,
+  c_identity: companyRole,
+  p_identity: projectRole,
+})
+
+export const viewerAt = ({ user }: Call, at: Workspace) => identityOf({ ...at, userId: user.id })
 
 /** Whose rights on the application are all there are, whatever is written down. */
 export const holdsAll = ({ companyRole, projectRole }: Omit<Person, 'userId'>, side: Application['side']) =>

@@ -101,10 +101,30 @@ test('a member gets an application to look at, keeps what he may do, and loses i
   expect(users.data.data).toMatchObject([{ username: '陈建华', project_auth: '2,0,3,5,1,4' }])
 })
 
-test("nobody closes the address book to the company's super administrator", async () => {
-  await books.as('manager', 'updateCompanyAuth', { user_id: idOf('13800000001'), auth: 2 })
-  const { data } = await books.as<{ auth: number }>('boss', 'userSupilerAdmin')
-  expect(data.auth).toBe(0)
+test('nobody sets his own view of the address book, nor that of who is above him', async () => {
+  const [boss, manager, worker] = ['13800000001', '13800000003', '13800000007'].map(idOf) as [
+    number,
+    number,
+    number,
+  ]
+  const levelOf = (id: number) =>
+    books.db.get<{ auth: number }>('select auth from company_members where user_id = ?', id)!.auth
+  const set = async (who: Who, user_id: number, auth: number) =>
+    (await books.as(who, 'updateCompanyAuth', { user_id, auth })).code
+  const copy = (from: number, to: number) =>
+    books.as('manager', 'getApplicationList', { is_auth_type: 4, menu_user_id: from, copy_user_id: to })
+
+  expect(await set('boss', manager, 2)).toBe(1)
+  expect(await set('manager', worker, 1)).toBe(1)
+  expect([await set('manager', manager, 0), await set('manager', boss, 2)]).toEqual([0, 0])
+  await copy(worker, manager)
+  expect(levelOf(manager)).toBe(2)
+
+  books.db.run('update company_members set role = 2 where user_id = ?', worker)
+  expect(await set('manager', worker, 2)).toBe(0)
+  await copy(manager, worker)
+  expect(levelOf(worker)).toBe(1)
+  books.db.run('update company_members set role = 0, auth = 0 where user_id in (?, ?)', worker, manager)
 })
 
 test('a copy replaces the rights of one family and the view of the address book', async () => {

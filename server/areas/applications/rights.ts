@@ -1,9 +1,23 @@
+import { bookLevelRefusal } from '../../../src/service/memberRights'
 import type { Family, Call, CallOf } from '../../core/family'
-import type { Workspace } from '../../core/access'
+import { SUPER_ADMIN, type Workspace } from '../../core/access'
+import { noteChange, replacing, requireShown } from '../../core/changes'
 import { done, refuse } from '../../core/reply'
-import { firstRights, holdsAll, isDrive, personIn, type Application, type Person } from './held'
+import {
+  firstRights,
+  holdsAll,
+  identityOf,
+  isDrive,
+  personIn,
+  viewerAt,
+  type Application,
+  type Person,
+} from './held'
 import { listApplications } from './list'
 import { managedApplication, type ApplicationPlace } from './managed'
+
+/** Rights are codes, which tell the user nothing. */
+export const CHANGED_MEANWHILE = '其他人已修改该成员的权限，请核对后再保存'
 
 const codes = { auth: /^([0-4](,[0-4])*)?$/, project_auth: /^([0-5](,[0-5])*)?$/ }
 
@@ -28,6 +42,7 @@ export const applicationRightsFamily: Family = {
       const { application, at } = managedApplication(call)
       const userId = call.params.id('user_id')
       requireChangeable(personIn(call.db, at, userId), application)
+      noteChange(call, rightsOf(at, userId, isDrive(application)))
       call.db.run(
         `delete from application_members
          where company_id = ? and project_id = ? and user_id = ? and application_id = ?`,
@@ -60,33 +75,34 @@ function wantedRights({ params }: CallOf<'setPermissions'>, application: Applica
 }
 
 function changeRights(
-  { db }: Call,
+  call: Call<'before'>,
   { application, at }: ApplicationPlace,
   person: Person,
   { column, value }: Change,
 ): void {
   requireChangeable(person, application)
-  const changed = db.run(
-    `update application_members set ${column} = ?
-     where company_id = ? and project_id = ? and user_id = ? and application_id = ?`,
-    value,
-    at.companyId,
-    at.projectId,
-    person.userId,
-    application.id,
-  )
-  if (!changed) refuse('该成员已不再使用该应用')
+  const ofMember = 'where company_id = ? and project_id = ? and user_id = ? and application_id = ?'
+  const member = [at.companyId, at.projectId, person.userId, application.id]
+  const held =
+    call.db.get<{ stored: string | number }>(
+      `select ${column} as stored from application_members ${ofMember}`,
+      ...member,
+    ) ?? refuse('该成员已不再使用该应用')
+  const wanted = requireShown(call, String(held.stored), String(value), CHANGED_MEANWHILE)
+  call.db.run(`update application_members set ${column} = ? ${ofMember}`, wanted, ...member)
+  noteChange(call, rightsOf(at, person.userId, isDrive(application)))
 }
 
 /** Pickers also send those who have it already: they keep what they may do. */
 function addMember(call: Call, { application, at }: ApplicationPlace, person: Person): void {
-  if (!holdsAll(person, application.side))
-    grant(call, at, person, { ...application, ...firstRights(application) })
+  if (holdsAll(person, application.side)) return
+  if (grant(call, at, person, { ...application, ...firstRights(application) }))
+    noteChange(call, rightsOf(at, person.userId, isDrive(application)))
 }
 
 type Grant = Pick<Application, 'id'> & ReturnType<typeof firstRights>
 
-function grant({ db }: Call, at: Workspace, { userId }: Person, rights: Grant): void {
+const grant = ({ db }: Call, at: Workspace, { userId }: Person, rights: Grant): number =>
   db.run(
     `insert or ignore into application_members
        (application_id, company_id, project_id, user_id, auth, project_auth, build_auth) values (?, ?, ?, ?, ?, ?, ?)`,
@@ -98,17 +114,27 @@ function grant({ db }: Call, at: Workspace, { userId }: Person, rights: Grant): 
     rights.project_auth,
     rights.build_auth,
   )
-}
+
+/** Names the state of somebody's rights on the drive applications of a place, or on its regular ones. */
+export const rightsOf = ({ companyId, projectId }: Workspace, userId: number, onDrive: boolean) =>
+  `rights ${companyId} ${projectId} ${userId} ${onDrive ? 'drive' : 'regular'}`
 
 /**
  * Gives somebody the same rights as another member, on the drive applications or on the regular ones of the place, and the
- * same view of the address book.
+ * same view of the address book where the caller may set it.
  */
-export function copyRights(call: Call, at: Workspace, from: Person, to: Person, onDrive: boolean): void {
+export function copyRights(
+  call: Call<'updatetime'>,
+  at: Workspace,
+  from: Person,
+  to: Person,
+  onDrive: boolean,
+): void {
   const { db } = call
   const side = at.projectId ? 'project' : 'company'
   requireChangeable(to, { side })
   if (from.userId === to.userId) return
+  replacing(call, rightsOf(at, to.userId, onDrive))
   const family = listApplications(call, at, from).filter(
     (row) => row.side === side && isDrive(row) === onDrive,
   )
@@ -123,8 +149,10 @@ export function copyRights(call: Call, at: Workspace, from: Person, to: Person, 
     )
     if (application.isHeld) grant(call, at, to, application)
   }
+  if (bookLevelRefusal(viewerAt(call, at), identityOf(to))) return
   db.run(
-    `update company_members set auth = (select auth from company_members where company_id = ?1 and user_id = ?2)
+    `update company_members set auth =
+       (select iif(role = ${SUPER_ADMIN}, 0, auth) from company_members where company_id = ?1 and user_id = ?2)
      where company_id = ?1 and user_id = ?3`,
     at.companyId,
     from.userId,

@@ -1,6 +1,6 @@
 import { usePageContext, onPageShow } from '@/platform/pageHooks'
 import { formatAddress, type QueryValues } from '@/platform/pageQuery'
-import { storageGet, storageRemove, storageSet, storageTake } from '@/platform/storage'
+import { keepForWindow, storageGet, storageRemove, storageSet, storageTake } from '@/platform/storage'
 import { goPage } from './goPage'
 import type { PageRoute } from './pageTable'
 
@@ -31,12 +31,19 @@ export interface Handover<Value> {
  *
  * A page that only gets something to start with takes it in its set-up: `give` before `goPage`, `take` there.
  */
-export const handover = <Value>(key: string): Handover<Value> => ({
-  key,
-  give: (value) => storageSet(key, value),
-  look: () => storageGet<Value>(key) || undefined,
-  take: () => storageTake<Value>(key) || undefined,
-})
+export function handover<Value>(key: string): Handover<Value> {
+  // What is handed on in one window is nothing to the pages of another.
+  for (const own of [key, pageKeyOf(key)]) keepForWindow(own)
+  return {
+    key,
+    give: (value) => storageSet(key, value),
+    look: () => storageGet<Value>(key) || undefined,
+    take: () => storageTake<Value>(key) || undefined,
+  }
+}
+
+/** Where the page that waits for it is kept. */
+const pageKeyOf = (key: string) => `${key}_for`
 
 /** Who waits for what, by its key. After a reload only the address of the page is left to tell. */
 const waiting = new Map<string, symbol>()
@@ -44,7 +51,7 @@ const waiting = new Map<string, symbol>()
 export function useHandover<Value>({ key, give, take }: Handover<Value>, taken: (value: Value) => void) {
   const { page } = usePageContext()
   const self = Symbol(key)
-  const pageKey = `${key}_for`
+  const pageKey = pageKeyOf(key)
 
   onPageShow(() => {
     const isOurs = waiting.has(key) ? waiting.get(key) === self : storageGet(pageKey) === formatAddress(page)

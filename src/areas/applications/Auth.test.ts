@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
-import { memberInQuestion } from '@/areas/members/handovers'
 import { storageSet } from '@/platform/storage'
 import { $api } from '@/service/api'
 import Auth from './Auth.vue'
@@ -24,7 +23,6 @@ beforeEach(() => {
   document.body.innerHTML = '<main></main>'
   storageSet('company_id', company_id)
   storageSet('project_id', project_id)
-  memberInQuestion.give({ id: 7, user_id: 9, name: '马超群' })
   const groups = [{ id: 1, title: '自建应用', list: [{ id: 11, title: '制度文件' }] }]
   const answer = { code: 1, data: { resource: groups, itemResource: [] } }
   vi.mocked($api.getApplicationList).mockResolvedValue(answer as never)
@@ -57,10 +55,28 @@ const place = { company_id, project_id }
 
 // [form, kind, what it is about, taps, what is sent]
 test.each<[AuthForm, AuthKind, AuthInfo, string[], object]>([
-  ['company', 2, { id: 1, type: ['0', '1'] }, ['新增'], { company_id, menu_id: 1, auth: '0,1,2' }],
-  ['company', 2, { id: 1, type: ['0', '1'] }, ['新增', '新增'], { company_id, menu_id: 1, auth: '' }],
-  ['company', 2, { id: 1, type: ['0', '1'] }, ['查看'], { company_id, menu_id: 1, auth: '0' }],
-  ['project', 2, { id: 35, type: [] }, ['修改'], { ...place, menu_id: 35, project_auth: '2,0,3,5' }],
+  [
+    'company',
+    2,
+    { user_id: 9, id: 1, type: ['0', '1'] },
+    ['新增'],
+    { company_id, menu_id: 1, auth: '0,1,2' },
+  ],
+  [
+    'company',
+    2,
+    { user_id: 9, id: 1, type: ['0', '1'] },
+    ['新增', '新增'],
+    { company_id, menu_id: 1, auth: '' },
+  ],
+  ['company', 2, { user_id: 9, id: 1, type: ['0', '1'] }, ['查看'], { company_id, menu_id: 1, auth: '0' }],
+  [
+    'project',
+    2,
+    { user_id: 9, id: 35, type: [] },
+    ['修改'],
+    { ...place, menu_id: 35, project_auth: '2,0,3,5' },
+  ],
   ['application', 2, { ...member, menu_id: 1 }, ['新增'], { company_id, menu_id: 1, auth: '0,1,2' }],
   ['application', 3, { ...member, menu_id: 35 }, ['新增'], { ...place, menu_id: 35, project_auth: '2,0' }],
   ['application', 1, { ...member, menu_id: 11 }, ['可编辑'], { company_id, menu_id: 11, build_auth: 2 }],
@@ -74,6 +90,7 @@ test.each<[AuthForm, AuthKind, AuthInfo, string[], object]>([
   expect($api.setPermissions).toHaveBeenLastCalledWith({
     ...sent,
     user_ids: 9,
+    before: expect.any(String) as string,
     is_build: isDrive ? 1 : 0,
     ...(!isDrive && { type: 'edit' }),
     request_id: expect.any(String) as string,
@@ -85,7 +102,7 @@ test('the new level is reported once its message could be read, and a refused on
   const close = vi.fn()
   const asked = vi.mocked($api.updateCompanyAuth)
   asked.mockResolvedValue({ code: 0, msg: '您暂无权限', data: undefined })
-  open('project', 0, { name: '企业通讯录', value: 0 }, { onBookAuth: bookAuth, onClose: close })
+  open('project', 0, { user_id: 9, name: '企业通讯录', value: 0 }, { onBookAuth: bookAuth, onClose: close })
   await tap('仅查看名单')
   await save()
   await vi.advanceTimersByTimeAsync(2000)

@@ -1,4 +1,3 @@
-import { memberInQuestion } from '@/areas/members/handovers'
 import type { Id } from '@/service/reply'
 import type { DriveLevel } from '@/service/types/application'
 import type { AccessLevel } from '@/service/types/member'
@@ -11,7 +10,7 @@ export type AuthKind = 0 | 1 | 2 | 3
 /** Where a right is set: on the page of a member, for the company or a project department, or on that of an application. */
 export type AuthForm = 'company' | 'project' | 'application'
 
-/** On the page of a member an application, or the address book; on the page of an application a member. */
+/** On the page of a member his `user_id` and an application, or the address book; on that of an application a member. */
 export interface AuthInfo {
   id?: Id
   name?: string
@@ -48,8 +47,8 @@ export function subjectOf(form: AuthForm, info: AuthInfo) {
     const { username = '', avatar, user_id, menu_id, auth, build_auth = 0 } = info
     return { name: username, picture: avatar, user_id, menu_id, level: build_auth, codes: codesOf(auth) }
   }
-  const { name = '', icon, id, value, type } = info
+  const { name = '', icon, user_id, id, value, type } = info
   const codes = Array.isArray(type) ? type : []
   const level = value ?? (Array.isArray(type) ? 0 : (type ?? 0))
-  return { name, picture: icon, user_id: memberInQuestion.look()?.user_id, menu_id: id, level, codes }
+  return { name, picture: icon, user_id, menu_id: id, level, codes }
 }

@@ -10,18 +10,25 @@ interface Grant {
   user_ids?: Id
 }
 
-/** One member's rights on one application, for the pages that set them by themselves. */
-export function useMemberGrant({ menu_id = '', user_ids = '' }: Grant) {
+/** One member's rights on one application, for the pages that set them by themselves, beginning with what he `held`. */
+export function useMemberGrant({ menu_id = '', user_ids = '' }: Grant, held?: string) {
   const grant = { ...workspaceIds(), menu_id, user_ids }
-  const { save, leave, isSaving } = useSave({ says: '设置成功' })
+  let before = held
+  const { save, leave, isSaving } = useSave({
+    says: '设置成功',
+    outdated: ({ present }) => (before = present),
+  })
   const removing = useSave({ says: '操作成功' })
 
   return {
     isSaving,
     setLevel: (build_auth: 1 | 2 | 3, is_build: Id) =>
-      save($api.setPermissions, { ...grant, is_build, build_auth }, () => void leave(800)),
-    setCodes: (codes: number[], is_build: Id = 0) =>
-      save($api.setPermissions, { ...grant, is_build, auth: codes.join(), type: 'edit' as const }),
+      save($api.setPermissions, { ...grant, is_build, build_auth, before }, () => void leave(800)),
+    setCodes: (codes: number[], is_build: Id = 0) => {
+      const auth = codes.join()
+      const change = { ...grant, is_build, auth, type: 'edit' as const, before }
+      return save($api.setPermissions, change, () => (before = auth))
+    },
     leave,
     removal: (texts: Omit<Removal, 'act'>): Removal => ({
       ...texts,

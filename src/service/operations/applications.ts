@@ -1,10 +1,10 @@
 import type { Id, PagedList } from '../reply'
-import type { ApplicationList, ApplicationMember, ApplicationQuery, DriveLevel } from '../types/application'
+import type { AnsweredApplications, ApplicationMember, ApplicationQuery, DriveLevel } from '../types/application'
 import type { BoardGroup } from '../types/board'
 import type { AccessLevel } from '../types/member'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InWorkspace, Search } from '../types/place'
-import { post } from './operation'
+import { post, replaceValue } from './operation'
 
 type OnApplication = InWorkspace & { menu_id: Id }
 
@@ -22,17 +22,17 @@ type BoardChange = InCompany & { user_id: UserId; board_auth: AccessLevel; visit
 
 /** Applications and the rights on them. */
 export const applications = {
-  setPermissions: post<GrantChange>('/api/auth/company_member_use'),
+  setPermissions: replaceValue<GrantChange>('/api/auth/company_member_use'),
   delMemberUse: post<OnApplication & { user_id: UserId }>('/api/auth/del_member_use'),
   setApplicationStatus: post<OnApplication & { status: 1 | 2 }>('/api/auth/exit_menu_auth'),
   getApplicationMemberList: post<OnApplication & Search, PagedList<ApplicationMember>>('/api/auth/member_use_list'),
   project_member_list: post<OnApplication & Search, PagedList<ApplicationMember>>('/api/auth/project_member_list'),
-  setItemViewAuth: post<BoardChange>('/api/auth/update_board_auth'),
-  updateCompanyAuth: post<InWorkspace & { user_id: UserId; auth: AccessLevel }>('/api/auth/update_member_auth'),
-  updateTeamAuth: post<InCompany & { user_id: UserId; project_team_auth: AccessLevel }>('/api/auth/update_project_team_auth'),
+  setItemViewAuth: replaceValue<BoardChange>('/api/auth/update_board_auth'),
+  updateCompanyAuth: replaceValue<InWorkspace & { user_id: UserId; auth: AccessLevel }>('/api/auth/update_member_auth'),
+  updateTeamAuth: replaceValue<InCompany & { user_id: UserId; project_team_auth: AccessLevel }>('/api/auth/update_project_team_auth'),
   addApp: post<InWorkspace & { type: 0; title: string; parent_id: Id; is_dish: 1 }, { menu_id: Id }>('/api/menu/add'),
   deleteMenu: post<{ id: Id }>('/api/menu/delete'),
   editMenu: post<{ id: Id; name: string }>('/api/menu/edit'),
-  getApplicationList: post<InWorkspace & ApplicationQuery, ApplicationList>('/api/menu/list'),
+  getApplicationList: post<InWorkspace & ApplicationQuery, AnsweredApplications>('/api/menu/list'),
   menuSet: post<InWorkspace & { menu_id: Id; type: Id }>('/api/menu/menu_set'),
 }

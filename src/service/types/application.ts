@@ -45,6 +45,11 @@ export interface ApplicationList {
   itemResource: MenuCategory[]
 }
 
+export interface AnsweredApplications extends ApplicationList {
+  /** With the applications that a member has: which state of his rights they show. */
+  updatetime?: number
+}
+
 /** Which of the applications are listed. */
 export interface ApplicationQuery {
   /** Those that are in use, for who works with them. */
@@ -59,6 +64,8 @@ export interface ApplicationQuery {
   menu_user_id?: Id
   /** Who is to have the same rights as that member, on the applications of 3 or 4. */
   copy_user_id?: Id
+  /** His own rights as the page has shown them, where it has. */
+  updatetime?: number
 }
 
 /** Somebody who may use an application, with his rights on it. */
