@@ -54,6 +54,8 @@ test('a received invoice lies in its folder, and counts in the sums of the folde
   await page.getByRole('button', { name: '全部类型' }).tap()
   await page.getByText('普通发票').filter({ visible: true }).last().tap()
   await button(page, '确认').tap()
+  // Its choices are buttons, too, until it has gone.
+  await expect(page.getByRole('dialog')).toBeHidden()
   await expect(shown(page, '¥0.00')).toBeVisible()
   await expect(card(page, '宏达钢材')).toBeHidden()
   await page.getByRole('button', { name: '普通发票' }).tap()

@@ -53,7 +53,6 @@ test.describe('a changed number', () => {
     await expect(page).toHaveURL(/#\/pages\/login\/login$/)
 
     await otherPhone.getByRole('button', { name: '切换企业或项目部' }).filter({ visible: true }).tap()
-    await otherPhone.reload()
     await expect(otherPhone.getByPlaceholder('请输入你的手机号')).toBeVisible()
     await login(otherPhone, mobile, service.password)
     await expect(otherPhone.getByText('手机号或密码错误')).toBeVisible()
