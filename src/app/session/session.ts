@@ -4,6 +4,9 @@ import type { SessionUser } from '@/service/types/session'
 import { $u, store } from './store'
 import { leaveWorkspace } from './workspace'
 
+type Profile = Omit<SessionUser, 'token'>
+
+let latest: Promise<Reply<Profile>> = Promise.resolve(false)
 let profiles = 0
 let changes = 0
 
@@ -20,12 +23,18 @@ export async function beginSession(user: SessionUser): Promise<boolean> {
   return isSameUser
 }
 
-/** Reads the user's profile again, for example after a change of his companies. Only the latest one counts. */
-export async function refreshUser(): Promise<Reply<Omit<SessionUser, 'token'>>> {
-  const ours = ++profiles
+/** Reads the user's profile again, for example after a change of his companies. */
+export function refreshUser(): Promise<Reply<Profile>> {
+  latest = readProfile(++profiles)
+  return latest
+}
+
+/** Whoever waits for a profile that a newer one has overtaken gets that. */
+async function readProfile(turn: number): Promise<Reply<Profile>> {
   const known = changes
   const profile = await $api.getUserInfo()
-  if (!succeeded(profile) || ours !== profiles) return profile
+  if (turn !== profiles) return latest
+  if (!succeeded(profile)) return profile
   // He has changed something about himself meanwhile, which this one doesn't have yet.
   if (known !== changes) return refreshUser()
   $u.vuex('vuex_info', { ...store.vuex_info, ...profile.data })
