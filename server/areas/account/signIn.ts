@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto'
 import type { Database } from '../../core/database'
 import type { Family, OpenCall } from '../../core/family'
 import { nextId } from '../../core/ids'
@@ -34,9 +35,12 @@ export const signInFamily: Family = {
       const mobile = mobileOf(params)
       const username = usernameOf(params)
       const code = params.required('code', '请输入验证码')
-      const newPassword = params.required('password', '请输入密码')
+      const sentPassword = params.required('password', '请输入密码')
       const takeCode = call.service.codes.check(call, mobile, 'register', code)
-      const password = await hashPassword(newPassword)
+      // The page of an invitation sends the same one for everybody. It opens nothing: the owner comes by code, and sets his
+      // own where he has forgotten a password.
+      const isOwn = !params.has('invite_code')
+      const password = await hashPassword(isOwn ? sentPassword : randomBytes(32).toString('base64url'))
       return call.db.transaction(() => {
         const userId = freeAccount(call.db, mobile)
         takeCode()

@@ -3,8 +3,10 @@ import type { MemberRecord } from '../../../src/service/types/member'
 import type { ContactHit, SearchResult } from '../../../src/service/types/search'
 import { workspaceOf, type Workspace } from '../../core/access'
 import type { Family } from '../../core/family'
-import type { Paged } from '../../core/paging'
+import { pageOf, type Paged } from '../../core/paging'
+import { isAllowed } from '../../core/reply'
 import { searchDrive } from '../drive/search'
+import { requireAddressBook } from '../members/memberAccess'
 import { searchCompanyMembers, searchProjectMembers } from '../members/memberRows'
 import { searchNotices } from '../messages/notices/read'
 import { searchLibraries, searchProjectBooks, type SearchCall } from './searchRecords'
@@ -55,6 +57,7 @@ function contacts(call: SearchCall, at: Workspace, keyword: string): Paged<Conta
     const page = searchProjectMembers(call, at, keyword)
     return { ...page, data: page.data.map((member) => hitOf(member.project_member_id, member)) }
   }
+  if (!isAllowed(() => requireAddressBook(call))) return pageOf([], call.params)
   const page = searchCompanyMembers(call, at, keyword)
   return { ...page, data: page.data.map((member) => hitOf(member.member_id, member)) }
 }

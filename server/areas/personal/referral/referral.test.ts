@@ -59,10 +59,19 @@ test('a packet opens once its task is done, and once', async () => {
 })
 
 test('who cancels his account and registers again is no new invitation', async () => {
-  const { mobile, token: invited } = await invite()
-  await service.call('getCodes', { mobile, event: 'cancelUser' })
-  const code = service.code(mobile, 'cancelUser')
-  expect(await service.call('userCancelUser', { password: 'p', code }, invited)).toMatchObject({ code: 1 })
+  const { mobile } = await invite()
+  const enter = (password: string) => service.call('userPasswordLogin', { mobile, password })
+  const codeFor = async (event: string) => {
+    await service.call('getCodes', { mobile, event })
+    return service.code(mobile, event)
+  }
+  // All who are invited are sent in with one password, which nobody may enter with.
+  expect(await enter('p')).toMatchObject({ code: 0 })
+  const captcha = await codeFor('forgetPassword')
+  await service.call('userForgetPassword', { mobile, captcha, newpassword: 'own' })
+  const { token: invited } = (await enter('own')).data.userinfo
+  const code = await codeFor('cancelUser')
+  expect(await service.call('userCancelUser', { password: 'own', code }, invited)).toMatchObject({ code: 1 })
   await invite(mobile)
   expect((await service.call('getInvite', {}, token)).data.total).toBe(1)
 })
