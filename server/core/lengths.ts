@@ -27,11 +27,15 @@ const longer: Partial<Record<string, number>> = {
   ),
 }
 
+/** Counts characters as people and the fields of pages do: an emoji is one. */
+export const isLonger = (text: string, most: number): boolean =>
+  text.length > 2 * most || (text.length > most && [...text].length > most)
+
 /** Refuses a text that is too long for the parameter of this name. */
 export function checkText(name: string, text: string): string {
   const usual = isName.test(name) ? NAME : TITLE
   const most = Object.hasOwn(longer, name) ? longer[name]! : usual
-  return text.length > most ? refuse(`输入的内容过长，最多${most}个字`) : text
+  return isLonger(text, most) ? refuse(`输入的内容过长，最多${most}个字`) : text
 }
 
 /** Refuses data, which travels as JSON text, beyond what the service can take in without others waiting for it. */

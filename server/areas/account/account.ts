@@ -2,6 +2,7 @@ import type { Family } from '../../core/family'
 import { mobileOf } from '../../core/mobile'
 import { hashPassword, requirePassword } from '../../core/password'
 import { done, refuse } from '../../core/reply'
+import { freeBalance, yuan } from '../personal/referral/balances'
 import { signOutEverywhere } from './presence'
 
 /** What a user changes about the own account. Each change signs the account out everywhere. */
@@ -47,6 +48,8 @@ export const accountFamily: Family = {
         if (db.get('select 1 from company_members where user_id = ?', user.id)) {
           refuse('请先退出或解散所有企业/组织、项目部')
         }
+        const money = freeBalance(db, user.id)
+        if (money > 0) refuse(`我的资产中还有${yuan(money)}元可提现，请先提现再注销账号`)
         service.codes.use(call, user.mobile, 'cancelUser', code)
         signOutEverywhere(service, user.id)
         for (const table of ['sessions', 'join_applications', 'email_confirmations', 'invite_codes']) {

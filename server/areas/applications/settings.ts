@@ -3,6 +3,7 @@ import type { ApplicationSettings, NoticeSettings } from '../../../src/service/t
 import { workspaceOf } from '../../core/access'
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { isLonger } from '../../core/lengths'
 import { done, refuse } from '../../core/reply'
 import { createFolder } from '../drive/entries'
 import { OWN_APPLICATIONS } from './builtInApplications'
@@ -116,4 +117,4 @@ export const applicationSettingsFamily: Family = {
 }
 
 const titleIn = (title: string) =>
-  title.length > LONGEST_TITLE ? refuse(`应用名称不能超过${LONGEST_TITLE}个字`) : title
+  isLonger(title, LONGEST_TITLE) ? refuse(`应用名称不能超过${LONGEST_TITLE}个字`) : title

@@ -1,5 +1,6 @@
 import type { DriveType } from '../../../src/service/types/drive'
 import type { Database } from '../../core/database'
+import { isLonger } from '../../core/lengths'
 import { refuse } from '../../core/reply'
 import { FILE } from './entries'
 
@@ -8,7 +9,7 @@ const LONGEST = 200
 /** The name that was sent; refused when it is empty or longer than a row can show. */
 export function nameIn(text: string): string {
   const name = text.trim() || refuse('名称不能为空')
-  return name.length > LONGEST ? refuse(`名称不能超过${LONGEST}个字`) : name
+  return isLonger(name, LONGEST) ? refuse(`名称不能超过${LONGEST}个字`) : name
 }
 
 export const isTaken = (db: Database, folderId: number, name: string, but = 0): boolean =>

@@ -1,5 +1,6 @@
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { isLonger } from '../../core/lengths'
 import { done, refuse } from '../../core/reply'
 import { helpCategories } from './texts/help'
 
@@ -37,7 +38,7 @@ export const helpFamily: Family = {
   operations: {
     getUserFeedback: ({ service, db, params, user }) => {
       const content = params.required('cont', '请填写意见')
-      if (content.length > LONGEST_FEEDBACK) refuse(`意见不能超过${LONGEST_FEEDBACK}个字`)
+      if (isLonger(content, LONGEST_FEEDBACK)) refuse(`意见不能超过${LONGEST_FEEDBACK}个字`)
       const images = params.text('images')
       if (images.split(',').length > MOST_PICTURES) refuse(`最多上传${MOST_PICTURES}张图片`)
       db.run(

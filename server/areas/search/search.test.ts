@@ -39,7 +39,10 @@ test('one text finds people, library entries and records, each where the caller 
   expect(await search('worker', '群', { type: 2 })).toEqual({ lxr_list: ['马超群'] })
 
   // Whom the address book is closed to finds colleagues in his project department alone.
-  db.run('update company_members set auth = 2 where user_id = (select id from users where username = ?)', '马超群')
+  db.run(
+    'update company_members set auth = 2 where user_id = (select id from users where username = ?)',
+    '马超群',
+  )
   expect(await search('worker', '群', { type: 2, project_id: 0 })).toEqual({ lxr_list: [] })
   expect(await search('worker', '群', { type: 2 })).toEqual({ lxr_list: ['马超群'] })
 

@@ -3,6 +3,7 @@ import { projectOf } from '../../../core/access'
 import { requireLatest, timeAfter } from '../../../core/changes'
 import type { CallOf } from '../../../core/family'
 import { insert, update } from '../../../core/insert'
+import { isLonger } from '../../../core/lengths'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { requireRight } from '../../../core/rights'
 import { now } from '../../../core/time'
@@ -18,7 +19,7 @@ export function saveInquiry(call: CallOf<'saveCompareData'>): Reply<{ id: Id }> 
   const type = params.number('type')
   if (![1, 2, 3, 4].includes(type)) refuse('请选择类别')
   const desc = params.text('desc').trim()
-  if (desc.length > LONGEST_NOTE) refuse('描述限100字以内')
+  if (isLonger(desc, LONGEST_NOTE)) refuse('描述限100字以内')
   const content = {
     type,
     content: params.required('content', '请输入名称'),

@@ -76,6 +76,17 @@ test('who cancels his account and registers again is no new invitation', async (
   expect((await service.call('getInvite', {}, token)).data.total).toBe(1)
 })
 
+test('an account with money in it is not cancelled', async () => {
+  await earn()
+  const mobile = String(people - 1)
+  await service.call('getCodes', { mobile, event: 'cancelUser' })
+  const cancel = () =>
+    service.call('userCancelUser', { password: 'secret-1', code: service.code(mobile, 'cancelUser') }, token)
+  expect(await cancel()).toMatchObject({ msg: expect.stringContaining('8.80元') })
+  await withdraw('8.80')
+  expect(await cancel()).toMatchObject({ code: 1 })
+})
+
 test('the whole balance leaves once, however often it is asked for at once', async () => {
   await earn()
   expect(accepted(await atOnce(() => withdraw('8.80')))).toBe(1)
