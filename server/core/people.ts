@@ -26,3 +26,10 @@ export function membersAmong(db: Database, companyId: number, ids: number[]): nu
   const known = new Set(members.map(({ id }) => id))
   return [...new Set(ids)].filter((id) => known.has(id))
 }
+
+/** Names those of the chosen who could not be taken any more, at the end of a message; empty when all were. */
+export function leftOut(db: Database, chosen: number[], taken: number[]): string {
+  const gone = chosen.filter((id) => !taken.includes(id))
+  const names = [...facesOf(db, gone).values()].map(({ username }) => username)
+  return names.length ? `，${names.join('、')}已离开，未包含在内` : ''
+}

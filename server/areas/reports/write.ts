@@ -1,7 +1,7 @@
 import { projectOf, type Place } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
-import { membersAmong } from '../../core/people'
+import { leftOut, membersAmong } from '../../core/people'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
 import { tellDeed } from '../messages/tell'
@@ -25,13 +25,18 @@ export function saveReport(call: CallOf<'addReport'>): Reply<{ id: number }> {
   }
   const known = params.id('report_id')
   if (known) {
-    changeReport(call, known, text, receivers)
-    return done('保存成功', { id: known })
+    const { company_id } = changeReport(call, known, text, receivers)
+    return done(`保存成功${missing(call, company_id, receivers)}`, { id: known })
   }
   const { companyId, projectId } = projectOf(call)
   const place = { company_id: companyId, project_id: projectId }
-  return done('提交成功', { id: storeReport(call, place, text, receivers, now()) })
+  const id = storeReport(call, place, text, receivers, now())
+  return done(`提交成功${missing(call, companyId, receivers)}`, { id })
 }
+
+/** Who has left the company since he was chosen. */
+const missing = ({ db }: Call, companyId: number, receivers: number[]) =>
+  leftOut(db, receivers, membersAmong(db, companyId, receivers))
 
 export function storeReport(
   { db, user }: Pick<Call, 'db' | 'user'>,
@@ -63,7 +68,7 @@ function changeReport(
   id: number,
   { title, content, attachment }: ReportText,
   receivers: number[],
-): void {
+): Place {
   const { db, user } = call
   const report = reportWith(call, id)
   if (report.user_id !== user.id) refuse('只有汇报人可以修改')
@@ -80,6 +85,7 @@ function changeReport(
     JSON.stringify(receivers),
   )
   send(call, report, id, title, receivers, '修改了汇报')
+  return report
 }
 
 /** Only to members of the company; those who have it already keep it. */

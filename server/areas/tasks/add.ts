@@ -2,6 +2,7 @@ import { placeOfRecord, workspaceOf, type Place } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { leftOut } from '../../core/people'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now, secondOf } from '../../core/time'
 import { noteOperation } from '../../core/operationRecords'
@@ -34,6 +35,8 @@ export function addTask(call: CallOf<'taskAdd'>): Reply<{ id: number }> {
     ...params.ids('snapshot_ids'),
   ]
   for (const id of links) placeOfRecord(call, id)
+  const chosen = params.ids('send_man_ids')
+  const copies = teammates(db, place.project_id, chosen)
   const id = storeTask(
     call,
     place,
@@ -44,12 +47,12 @@ export function addTask(call: CallOf<'taskAdd'>): Reply<{ id: number }> {
       user_id: user.id,
       principal_man_id: principal ?? refuse('负责人已不在该项目部'),
       attachment: JSON.stringify(params.list('attachment')),
-      copies: teammates(db, place.project_id, params.ids('send_man_ids')),
+      copies,
       links,
     },
     now(),
   )
-  return done('发布成功', { id })
+  return done(`发布成功${leftOut(db, chosen, copies)}`, { id })
 }
 
 /** The call names no company: it is that of the project department. */
