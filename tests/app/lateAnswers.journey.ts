@@ -1,11 +1,14 @@
 import type { Page, Route } from '@playwright/test'
 import { recordsOf } from '../records/recordsOf'
-import { button, enterCompany, enterProject, place, shown } from '../screen'
+import { button, enterCompany, enterProject, place, shown, swipe } from '../screen'
 import { signInUser } from '../session'
 import { expect, test } from '../test'
 
-/** A slow line: the next answer of this operation comes when the function is called, and later ones overtake it. */
-async function keepBack(page: Page, operation: string) {
+/**
+ * A slow line: the next answer of this operation, or this one in its place, comes when the function is called. Later ones
+ * overtake it.
+ */
+async function keepBack(page: Page, operation: string, data?: object) {
   const pattern = `**/api/${operation}?*`
   const asked = page.waitForRequest(pattern)
   let letThrough = () => {}
@@ -16,7 +19,7 @@ async function keepBack(page: Page, operation: string) {
     isHeld = true
     const response = await route.fetch()
     await released
-    await route.fulfill({ response })
+    await route.fulfill(data ? { json: { code: 1, data } } : { response })
   }
   await page.route(pattern, hold)
   return async () => {
@@ -73,12 +76,13 @@ test('nothing of the former company shows in the next one', async ({ page, servi
   await signIn(page, mobile)
   await enterCompany(page, '公共资源')
   const comeMessages = await keepBack(page, 'message/getMessageList')
-  const comeTasks = await keepBack(page, 'task/get_task_num')
+  const comeTasks = await keepBack(page, 'task/get_task_num', { principal_count_ing: 7 })
   await page.getByRole('tab', { name: '消息' }).tap()
   await place(page).tap()
   const drawer = page.locator('.drawer')
   await drawer.getByRole('navigation').getByRole('button', { name }).tap()
-  await drawer.getByRole('button', { name: '超管：' }).tap()
+  await swipe(page, { x: 300, y: 400 }, { x: 200, y: 400 })
+  await expect(drawer).toBeHidden()
   await expect(place(page)).toContainText(name)
   await comeMessages()
   await comeTasks()
