@@ -185,8 +185,6 @@ test('the records of a template go into a spreadsheet, which stays at hand', asy
   const download = page.waitForEvent('download')
   await button(page, '导出记录').tap()
   expect((await download).suggestedFilename()).toBe('费用报销审批记录.xlsx')
-  await expect(page).toHaveURL(/webview/)
-  await page.goBack()
   await button(page, '已导出记录').tap()
   await expect(page.getByText('费用报销').filter({ visible: true })).toBeVisible()
 })

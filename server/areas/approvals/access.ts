@@ -1,5 +1,5 @@
 import type { RoleCode } from '../../../src/service/types/member'
-import { companyOf, SUPER_ADMIN, workspaceOf, type Workspace } from '../../core/access'
+import { companyOf, SUPER_ADMIN, workspaceOf, type Place, type Workspace } from '../../core/access'
 import type { Call } from '../../core/family'
 import { forbid, refuse } from '../../core/reply'
 
@@ -17,6 +17,13 @@ export function approvalPlaceOf(call: Call, companyId: number, projectId = 0): W
   )
   if (!project) forbid('该项目部不存在')
   return { ...company, projectId, projectMemberId: project.member, projectRole: project.role }
+}
+
+/** Where somebody applies: everybody may ask any project department of the company for something. */
+export function applicantPlaceOf(call: Call, companyId: number, projectId = 0): Place {
+  const place = { company_id: companyOf(call, companyId).companyId, project_id: projectId }
+  const isOurs = 'select 1 from projects where id = ? and company_id = ?'
+  return !projectId || call.db.get(isOurs, projectId, companyId) ? place : forbid('该项目部不存在')
 }
 
 /** Who sets the rules there. A project department has its own people for that. */

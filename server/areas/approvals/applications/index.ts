@@ -1,9 +1,9 @@
 import type { ChosenNode } from '../../../../src/service/types/approvalRule'
+import { companyOf } from '../../../core/access'
 import type { CallOf, Family } from '../../../core/family'
 import { done, refuse } from '../../../core/reply'
 import { now } from '../../../core/time'
-import { projectsOf } from '../../../core/workspaces'
-import { approvalPlaceOf } from '../access'
+import { applicantPlaceOf } from '../access'
 import type { Decision } from '../flow/decide'
 import { membersAmong } from '../../../core/people'
 import { applicationTable, namedApplication } from './application'
@@ -28,27 +28,20 @@ export const approvalApplicationsFamily: Family = {
   },
   operations: {
     /** Those for which the caller may apply. */
-    projectList: (call) => {
-      const { companyId, companyRole } = approvalPlaceOf(call, call.params.id('company_id'))
-      return companyRole
-        ? call.db.all(
-            'select id as project_id, project_name from projects where company_id = ? order by id',
-            companyId,
-          )
-        : projectsOf(call.db, call.user.id)
-            .filter(({ company_id }) => company_id === companyId)
-            .map(({ project_id, project_name }) => ({ project_id, project_name }))
-    },
+    projectList: (call) =>
+      call.db.all(
+        'select id as project_id, project_name from projects where company_id = ? order by id',
+        companyOf(call).companyId,
+      ),
 
     examineAdd: (call) => {
       const { db, params, user } = call
-      const at = approvalPlaceOf(call, params.id('company_id'), params.id('project_id'))
+      const place = applicantPlaceOf(call, params.id('company_id'), params.id('project_id'))
       const { examine_id, id } = apply(
         db,
         {
           template_id: params.id('template_id'),
-          company_id: at.companyId,
-          project_id: at.projectId,
+          ...place,
           user_id: user.id,
           controls: params.json('label_list'),
           chosen: params.list<ChosenNode>('approver_user_list'),

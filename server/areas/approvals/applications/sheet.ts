@@ -34,6 +34,9 @@ export function sheetOf(db: Database, applications: ListedApplication[]): SheetD
   ]
 }
 
+/** No spreadsheet takes more in one cell. */
+const LONGEST_CELL = 32_767
+
 type Cell = string | number | undefined
 
 /** By the heads of their columns: controls of one name are numbered. */
@@ -46,7 +49,8 @@ function cellsOf(controls: ApprovalControl[], names: NamesIn): Map<string, Cell>
     do count++
     while (cells.has(head()))
     counts.set(control.name, count)
-    cells.set(head(), cellOf(control, names))
+    const cell = cellOf(control, names)
+    cells.set(head(), typeof cell === 'string' ? cell.slice(0, LONGEST_CELL) : cell)
   }
   return cells
 }

@@ -1,10 +1,9 @@
 import type { RuleNode, SavedNode } from '../../../../src/service/types/approvalRule'
-import type { CompanySide } from '../../../core/access'
 import { replacing, requireShown, stateOf } from '../../../core/changes'
 import type { Call, CallOf, Family } from '../../../core/family'
 import { idsIn, type Sent } from '../../../core/params'
 import { done, refuse } from '../../../core/reply'
-import { approvalPlaceOf, requireManager } from '../access'
+import { applicantPlaceOf, approvalPlaceOf, requireManager } from '../access'
 import { membersAmong } from '../../../core/people'
 import { companyOfTemplate } from '../templates/template'
 import { nodesToStore, rulePeople } from './nodes'
@@ -19,12 +18,13 @@ export const approvalRulesFamily: Family = {
     templateRuleInfo: (call) => {
       const { db, params } = call
       const origin = originIn(call)
-      const at = approvalPlaceOf(call, params.id('company_id'), origin.project_id)
-      const templateId = ownTemplate(call, at.companyId)
+      const place = applicantPlaceOf(call, params.id('company_id'), origin.project_id)
+      const companyId = place.company_id
+      const templateId = ownTemplate(call, companyId)
       const rule = ruleFor(db, templateId, origin)
       if (params.number('source') === 0) {
-        requireManager(at)
-        return ruleRecord(call, at, rule, rule.nodes)
+        requireManager(approvalPlaceOf(call, companyId, origin.project_id))
+        return ruleRecord(call, companyId, rule, rule.nodes)
       }
       const company = rulesWhere(
         db,
@@ -32,12 +32,11 @@ export const approvalRulesFamily: Family = {
         templateId,
       )[0]
       const { nodes, is_opinion } = processOf(rule, origin.project_id ? company : undefined)
-      const place = { company_id: at.companyId, project_id: at.projectId }
       const passed = nodes.map(({ whenNobody, ...node }) => ({
         ...node,
         people: node.type === 0 ? decidingOn(db, place, { ...node, whenNobody }) : node.people,
       }))
-      const record = ruleRecord(call, at, { ...rule, is_opinion }, passed)
+      const record = ruleRecord(call, companyId, { ...rule, is_opinion }, passed)
       const isChosenLater = (node: RuleNode) => node.is_optional && !node.user_list?.length
       return {
         ...record,
@@ -110,12 +109,12 @@ function ruleToSave({ db, params }: CallOf<'ruleNode'>, templateId: number): Rul
   return rule ?? refuse('审批规则已变化，请重新打开')
 }
 
-function ruleRecord({ db }: Call, at: CompanySide, rule: Rule, nodes: StoredNode[]) {
+function ruleRecord({ db }: Call, companyId: number, rule: Rule, nodes: StoredNode[]) {
   const { id, assigned, applicants, type, project_id, template_id, nodes: _, ...settings } = rule
   return {
     id: id || ('' as const),
     ...settings,
-    ...rulePeople(db, at.companyId, rule, nodes),
+    ...rulePeople(db, companyId, rule, nodes),
     updatetime: stateOf(db, id),
   }
 }

@@ -4,7 +4,7 @@ import type { Database } from '../../../core/database'
 import type { Call, CallOf, Family } from '../../../core/family'
 import { nextId } from '../../../core/ids'
 import { done, refuse } from '../../../core/reply'
-import { approvalPlaceOf, requireManager } from '../access'
+import { applicantPlaceOf, approvalPlaceOf, requireManager } from '../access'
 import { mayApply, processesAt } from '../rules/process'
 import { originIn } from '../rules/rule'
 import { recommendedGroups } from './recommended'
@@ -34,7 +34,11 @@ export const approvalGroupsFamily: Family = {
   operations: {
     getGroupList: (call) => {
       const { db, params, user } = call
-      const { companyId } = approvalPlaceOf(call, params.id('company_id'), params.id('project_id'))
+      const { company_id: companyId } = applicantPlaceOf(
+        call,
+        params.id('company_id'),
+        params.id('project_id'),
+      )
       const from = params.number('from')
       if (from === RECOMMENDED) return { data: recommendedGroups }
       const processes = processesAt(db, companyId, originIn(call))

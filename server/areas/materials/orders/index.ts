@@ -1,3 +1,4 @@
+import { NOT_OPEN, UNCHECKED, WAITING } from '../../../../src/service/orderState'
 import type { Family } from '../../../core/family'
 import { decideOnOrder, submitOrder, withdrawApproval } from './check'
 import { orderMemberLeft, passOrdersOn } from './leaving'
@@ -9,7 +10,18 @@ import { saveOrder, savePurchase } from './write'
 /** What a project department wants to have bought. */
 export const purchaseOrdersFamily: Family = {
   tables: orderTables,
-  upgrade: passOrdersOn,
+  upgrade(db) {
+    passOrdersOn(db)
+    // Where nothing is approved, these wait for a buyer.
+    db.run(
+      `update purchase_orders set status = ? where status = ? and check_status = ? and not exists
+         (select 1 from purchase_rules r where r.company_id = purchase_orders.company_id
+            and r.project_id = purchase_orders.project_id and r.status = 1)`,
+      WAITING,
+      NOT_OPEN,
+      UNCHECKED,
+    )
+  },
   memberLeft: orderMemberLeft,
   seeRecord(call, id) {
     const isOrder = call.db.get('select 1 from purchase_orders where id = ?', id)

@@ -2,6 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, reactive } from 'vue'
 import type { ApprovalControl, ControlType } from '@/service/types/approvalControl'
+import { confirmed } from '@/components/dialogs/confirmed'
 import MyForm from './MyForm.vue'
 
 const control = (
@@ -14,6 +15,9 @@ const control = (
   name: `${type}${ext_id}`,
   content: [{ hint: '', is_required: 0, is_print: 0, ...settings }],
 })
+
+/** What is asked is answered with yes. */
+vi.mock('@/components/dialogs/confirmed', () => ({ confirmed: vi.fn(() => Promise.resolve(true)) }))
 
 const change = vi.fn((changed: ApprovalControl, value?: ApprovalControl['value']) => {
   changed.value = value
@@ -72,6 +76,7 @@ test('rows of a detail come and go, and one can be had after the last', async ()
   expect(values()).toEqual([['']])
   await press('删除detail11')
   expect(values()).toEqual([])
+  expect(confirmed, 'asked for the filled row alone').toHaveBeenCalledTimes(1)
   await press('添加明细')
   expect(values()).toEqual([['']])
 })

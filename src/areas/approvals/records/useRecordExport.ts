@@ -1,17 +1,16 @@
 import { ref } from 'vue'
 import { ossFileUpload } from '@/app/files/ossFileUpload'
+import { saveFile } from '@/platform/files'
 import { showToast, underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
 import { messageOf, succeeded, type Id } from '@/service/reply'
 import type { ApplicationFilter } from '@/service/types/approvalApplication'
-import { useSheets } from './useSheets'
 
 /** Makes a spreadsheet of a template's records. It stays in the storage for the company, and on this phone. */
 export function useRecordExport(
   { template_id, name }: { template_id: Id; name: string },
   filter: () => ApplicationFilter,
 ) {
-  const { keep } = useSheets()
   const isExporting = ref(false)
 
   async function make() {
@@ -21,7 +20,8 @@ export function useRecordExport(
     const { path } = stored.data
     const reply = await $api.addExamineExport({ template_id, name, path })
     if (!succeeded(reply)) throw new Error(messageOf(reply))
-    keep(file, path, '成功导出记录')
+    saveFile(file)
+    showToast('成功导出记录', 1000)
   }
 
   async function exportRecords() {
