@@ -33,7 +33,7 @@ export function listApplications(
        and p.project_id = iif(a.side = 'project', ?2, 0)
      left join application_members g on g.application_id = a.id and g.company_id = ?1 and g.user_id = ?4
        and g.project_id = iif(a.side = 'project', ?2, 0)
-     left join drive_items d on d.menu_id = a.id and d.project_id = iif(a.side = 'project', ?2, 0)
+     left join drive_items d on d.menu_id = a.id and d.menu_id > 0 and d.project_id = iif(a.side = 'project', ?2, 0)
      where a.company_id in (0, ?1) and a.project_id in (0, ?2)
      order by a.sort, a.id`,
     companyId,

@@ -60,8 +60,21 @@ function deleted(call: Call, id: number): DriveAccess {
 const mayRestore = (access: DriveAccess) =>
   access.entry.type === SPACE ? access.level === SUPER_ADMIN : mayChange(access)
 
-const mayRemove = ({ user }: Call, access: DriveAccess) =>
-  mayRestore(access) && (access.level <= ADMINISTERS || access.entry.created_by === user.id)
+/** Who doesn't administer the place deletes for good only what is his own, with all that lies in it. */
+const mayRemove = (call: Call, access: DriveAccess) =>
+  mayRestore(access) && (access.level <= ADMINISTERS || isAllOwn(call, access.entry))
+
+const isAllOwn = ({ db, user }: Call, { id, created_by }: Entry) =>
+  created_by === user.id &&
+  !db.get(
+    `with recursive inside (id, created_by) as (
+       select ?1, ?2 union all
+       select d.id, d.created_by from inside join drive_items d on d.parent_id = inside.id where d.deleted_at is null
+     )
+     select 1 from inside where created_by <> ?2`,
+    id,
+    user.id,
+  )
 
 /** What was thrown away in the drive of a place, the latest first: from its spaces, or from applications and records. */
 export function listDeleted(call: ListCall, { companyId, projectId }: Workspace): Paged<DeletedItem> {

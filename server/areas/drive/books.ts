@@ -9,7 +9,7 @@ export function completeBookFolders(db: Database): void {
   const missing = db.all<{ companyId: number; projectId: number; title: string; menu_id: number }>(
     `select p.company_id as companyId, p.id as projectId, a.title, a.id as menu_id from projects p
      join applications a on a.company_id = 0 and a.title in (select value from json_each(?))
-     where not exists (select 1 from drive_items where menu_id = a.id and project_id = p.id)
+     where not exists (select 1 from drive_items where menu_id = a.id and menu_id > 0 and project_id = p.id)
      order by p.id, a.id`,
     JSON.stringify(titles),
   )

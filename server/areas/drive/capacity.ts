@@ -3,7 +3,8 @@ import { companyOf } from '../../core/access'
 import type { CallOf } from '../../core/family'
 import { inKilobytes, SPACE } from './entries'
 
-const CAPACITY = 100
+/** Of a company's drive, in GB. */
+export const CAPACITY = 100
 
 interface Share {
   project_id: number

@@ -4,12 +4,14 @@ import { workspaceOf } from '../../core/access'
 import type { CallOf } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { removeForGood, restore, throwAway } from './bin'
-import { addEntry, FILE, FOLDER, moveEntry, renameEntry, SPACE, type Entry } from './entries'
-import { addMembers, pairsIn, removeFromTree } from './members'
+import { CAPACITY } from './capacity'
+import { addEntry, FILE, FOLDER, moveEntry, renameEntry, requireDepth, SPACE, type Entry } from './entries'
+import { addMembers, endForeignRights, pairsIn, removeFromTree } from './members'
 import { freeName, isTaken, nameIn } from './names'
 import { accessTo, mayChange, NO_RIGHT, requireLevel, type DriveAccess } from './rights'
 
-const LARGEST = 2 ** 50
+/** In bytes, as much as a company's drive has room for. */
+const LARGEST = CAPACITY * 2 ** 30
 
 /** Makes a space, a folder, or an entry for a file that is stored already. */
 export function addItem(call: CallOf<'add_dish'>): Reply<{ id: number }> {
@@ -18,8 +20,9 @@ export function addItem(call: CallOf<'add_dish'>): Reply<{ id: number }> {
   if (type === SPACE) return done('创建成功', { id: addSpace(call, name) })
   if (type !== FOLDER && type !== FILE) refuse('操作有误')
   const { db, params } = call
-  const folder = requireLevel(accessTo(call, params.id('parent_id')), EDITS).entry
+  const { path, entry: folder } = requireLevel(accessTo(call, params.id('parent_id')), EDITS)
   if (folder.type === FILE) refuse('请选择文件夹')
+  requireDepth(call, path)
   const at = { companyId: folder.company_id, projectId: folder.project_id }
   // The folder of a record is stored with the first entry in it.
   if (!folder.parent_id && !db.get('select 1 from drive_items where id = ?', folder.id)) {
@@ -112,7 +115,9 @@ function move(call: ChangeCall): string {
   if (folder.type === FILE || folder.company_id !== entry.company_id) refuse('请选择文件夹')
   if (target.path.some(({ id }) => id === entry.id)) refuse('不能移动到自身或其子文件夹中')
   if (folder.id !== entry.parent_id) {
+    requireDepth(call, target.path, entry.id)
     moveEntry(db, entry, folder, freeName(db, folder.id, entry.name, entry.type))
+    if (folder.root_id !== entry.root_id) endForeignRights(call, target)
   }
   return '移动成功'
 }
@@ -129,6 +134,9 @@ function leave(call: ChangeCall): string {
   const { entry, level } = asked(call)
   if (entry.type !== SPACE) refuse('操作有误')
   if (level === SUPER_ADMIN) refuse('超级管理员不能退出空间，可以解散空间')
+  const { db, user } = call
+  const isMember = db.get('select 1 from drive_members where item_id = ? and user_id = ?', entry.id, user.id)
+  if (!isMember) refuse('您不是该空间的成员')
   removeFromTree(call, entry.id, call.user.id)
   return '退出成功'
 }

@@ -102,6 +102,72 @@ test('a folder moves with all in it, its sizes and the rights that were given on
   expect(await inFolder(boss, inner)).toMatchObject({ code: 0, msg: '该内容已被删除' })
 })
 
+test('letting people into a folder lowers nobody, and nobody gains more than he has or changes a superior', async () => {
+  const root = await space()
+  await as(boss, 'add_dish_staff', { dish_id: root, user_ids: `${stranger.id}`, types: 'admin_dish_id' })
+  const folder = await made(editor, { name: '编辑的', parent_id: root })
+  const levelOf = async (who: Person) => (await inFolder(who, folder)).data.get_dish_type
+  const everybody = [boss, stranger, editor].map(({ id }) => id).join()
+  const all = (type: string) => ({ dish_id: folder, user_ids: everybody, types: Array(3).fill(type).join() })
+  for (const type of ['download_dish_id', 'admin_dish_id']) {
+    expect(await as(editor, 'add_dish_staff', all(type))).toMatchObject({ code: 1 })
+    expect([await levelOf(boss), await levelOf(stranger), await levelOf(editor)]).toEqual([
+      'super_admin',
+      'admin_dish_id',
+      'edit_dish_id',
+    ])
+  }
+  const set = (who: Person, whom: Person, types: string) =>
+    as(who, 'user_cut_auth', { dish_id: folder, user_ids: `${whom.id}`, types })
+  await as(boss, 'add_dish_staff', { dish_id: folder, user_ids: `${reader.id}`, types: 'admin_dish_id' })
+  expect(await set(reader, stranger, 'download_dish_id')).toMatchObject({ code: 0 })
+  expect(await as(editor, 'del_dish_staff', { dish_id: folder, user_ids: `${stranger.id}` })).toMatchObject({
+    code: 0,
+  })
+  expect(await levelOf(stranger)).toBe('admin_dish_id')
+})
+
+test('rights on a folder end when it moves to where their holders have no business', async () => {
+  const from = await space()
+  const to = await made(boss, { name: '财务', type: 0 })
+  const folder = await made(boss, { name: '合同', parent_id: from })
+  await as(boss, 'add_dish_staff', { dish_id: folder, user_ids: `${reader.id}`, types: 'edit_dish_id' })
+  await change(boss, 'edit_parent', { move_dish_id: folder, dish_id: to })
+  expect((await inFolder(reader, folder)).status).toBe(403)
+
+  // Who comes in later begins anew.
+  await as(boss, 'add_dish_staff', { dish_id: to, user_ids: `${reader.id}`, types: 'download_dish_id' })
+  expect((await inFolder(reader, folder)).data.get_dish_type).toBe('download_dish_id')
+})
+
+test('an editor deletes for good only what is his own, whatever folder of his he puts it into', async () => {
+  const root = await space()
+  const [own, others] = [await made(editor, { name: '我的', parent_id: root }), await file(root)]
+  await file(own, '自己的.pdf', 1, editor)
+  const binned = async () => (await binOf(editor)).find(({ id }) => id === own)?.is_grain_del
+  await change(editor, 'del', { id: own })
+  expect(await binned()).toBe(1)
+  await change(editor, 'recover', { id: own })
+  await change(editor, 'edit_parent', { move_dish_id: others, dish_id: own })
+  await change(editor, 'del', { id: own })
+  expect(await binned()).toBe(0)
+  expect(await change(editor, 'in_grain_del', { id: own })).toMatchObject({ code: 0 })
+  expect(await change(boss, 'in_grain_del', { id: own })).toMatchObject({ code: 1 })
+})
+
+test('folders have a greatest depth, also by moving', async () => {
+  const root = await space()
+  let [deep, top] = [root, 0]
+  for (let level = 2; level <= 50; level++) {
+    deep = await made(boss, { name: `${level}`, parent_id: deep })
+    top ||= deep
+  }
+  expect(await as(boss, 'add_dish', { name: '51', type: 1, parent_id: deep })).toMatchObject({ code: 0 })
+  const other = await made(boss, { name: '旁边', parent_id: root })
+  expect(await change(boss, 'edit_parent', { move_dish_id: top, dish_id: other })).toMatchObject({ code: 0 })
+  expect(await change(boss, 'edit_parent', { move_dish_id: other, dish_id: top })).toMatchObject({ code: 1 })
+})
+
 test('what was thrown away comes back with all in it, or goes for good after 30 days', async () => {
   const root = await space()
   const folder = await made(boss, { name: '旧图', parent_id: root })
@@ -153,6 +219,14 @@ test('names that exist, long ones, and files of no size', async () => {
     msg: '名称不能超过200个字',
   })
   await made(boss, { name: '图纸', parent_id: root })
+  const photos = await made(boss, { name: '照片', parent_id: root })
+  for (const number of ['10', '2', '01']) await file(photos, `照片 ${number}.jpg`)
+  expect(await namesIn(boss, photos, { orderby: 'nameDesc' })).toEqual([
+    '照片 01.jpg',
+    '照片 2.jpg',
+    '照片 10.jpg',
+  ])
+  await change(boss, 'del', { id: photos })
   expect(await as(boss, 'add_dish', { name: '图纸', type: 1, parent_id: root })).toMatchObject({
     msg: '已有同名的文件或文件夹',
   })
@@ -232,6 +306,7 @@ test('pins and views are those of each user, and the company looks into the driv
   expect(await as(reader, 'add_dish', { name: '新', type: 1, parent_id: site.data.id })).toMatchObject({
     code: 0,
   })
+  expect(await change(reader, 'quit', { id: site.data.id })).toMatchObject({ code: 0 })
 
   await file(site.data.id, 'b.pdf', 8, editor)
   const { data } = await as(boss, 'qvBankInfo')

@@ -3,7 +3,9 @@ import type { Workspace } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { refuse } from '../../core/reply'
 import { indexName } from './nameIndex'
+import { sortKey } from './sortKey'
 
 export const SPACE = 0
 export const FOLDER = 1
@@ -37,6 +39,24 @@ export const pathTo = (db: Database, id: number): Entry[] =>
     id,
   )
 
+/** How many levels of folders there may be; each costs whoever searches or deletes. */
+const MOST_LEVELS = 50
+
+/** Refuses what would lie too deep in a folder: a new entry, or one with all that is in it. */
+export function requireDepth({ db }: Pick<Call, 'db'>, path: Entry[], id?: number): void {
+  const found =
+    id &&
+    db.get<{ levels: number }>(
+      `with recursive inside (id, level) as (
+       select ?, 1 union all
+       select d.id, level + 1 from inside join drive_items d on d.parent_id = inside.id where level <= ${MOST_LEVELS}
+     )
+     select max(level) as levels from inside`,
+      id,
+    )
+  if (path.length + (found ? found.levels : 1) > MOST_LEVELS) refuse(`文件夹最多${MOST_LEVELS}层`)
+}
+
 /** The size in KB of all that a folder holds. */
 export const folderSize = (db: Database, folderId: number): number =>
   inKilobytes(db.get<{ bytes: number }>('select bytes from drive_items where id = ?', folderId)?.bytes ?? 0)
@@ -54,10 +74,10 @@ export function addEntry(
   const { id = nextId(db), parent_id = 0, root_id = id, bytes = 0, created_at } = entry
   const { type, name, file_type = type === FILE ? '' : 'folder', catalog = '', menu_id = 0 } = entry
   db.run(
-    `insert into drive_items (id, company_id, project_id, parent_id, root_id, type, name, file_type, catalog, bytes,
-       menu_id, created_by, created_at)
-     values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, coalesce(?, unixepoch()))`,
-    ...[id, companyId, projectId, parent_id, root_id, type, name, file_type, catalog, bytes],
+    `insert into drive_items (id, company_id, project_id, parent_id, root_id, type, name, sort_name, file_type, catalog,
+       bytes, menu_id, created_by, created_at)
+     values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, coalesce(?, unixepoch()))`,
+    ...[id, companyId, projectId, parent_id, root_id, type, name, sortKey(name), file_type, catalog, bytes],
     ...[menu_id, entry.created_by ?? user.id, created_at],
   )
   if (type === FILE) indexName(db, id, name)
@@ -89,7 +109,7 @@ export function resize(db: Database, folderId: number, bytes: number): void {
 }
 
 export function renameEntry(db: Database, { id, type }: Pick<Entry, 'id' | 'type'>, name: string): void {
-  db.run('update drive_items set name = ? where id = ?', name, id)
+  db.run('update drive_items set name = ?, sort_name = ? where id = ?', name, sortKey(name), id)
   if (type === FILE) indexName(db, id, name)
 }
 

@@ -12,6 +12,7 @@ import { listDrive } from './list'
 import { addStaff, changeStaff, listMembers, removeStaff } from './members'
 import { completeNameIndex, nameIndexTables } from './nameIndex'
 import { accessTo } from './rights'
+import { completeSortKeys } from './sortKey'
 import { listStaff } from './staff'
 import { driveTables } from './tables'
 
@@ -21,6 +22,7 @@ export const driveFamily: Family = {
   upgrade: (db) => {
     completeBookFolders(db)
     completeNameIndex(db)
+    completeSortKeys(db)
     removeExpired(db)
   },
   operations: {

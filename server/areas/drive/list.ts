@@ -5,13 +5,13 @@ import type { Value } from '../../core/database'
 import { paged, pageOf, type Paged } from '../../core/paging'
 import { forbid } from '../../core/reply'
 import { listDeleted } from './bin'
-import { FOLDER, inKilobytes, SPACE } from './entries'
-import { accessTo, looksInto, visible, type DriveAccess } from './rights'
+import { inKilobytes, SPACE } from './entries'
+import { accessTo, arranges, looksInto, visible, type DriveAccess } from './rights'
 import { columns, describe, ofUser, type ListCall, type ListedEntry } from './rows'
 
 /** People look for a name from its first letter on, for a size and a time from the largest. */
 const orders: Record<DriveOrder, string> = {
-  nameDesc: 'd.name, d.id',
+  nameDesc: 'd.sort_name, d.id',
   sizeDesc: 'd.bytes desc, d.id desc',
   timeDesc: 'd.created_at desc, d.id desc',
   desc: 'd.id desc',
@@ -57,7 +57,7 @@ function listFolder(call: ListCall, access: DriveAccess): DriveListing {
     ],
   })
   const rows = page.data.map((row) => {
-    const isOwn = row.type === FOLDER && row.created_by === user.id && row.own_level === null
+    const isOwn = arranges(call, row, row.own_level)
     return describe(row, level === SUPER_ADMIN ? level : (row.own_level ?? level), isCreator || isOwn)
   })
   return {
@@ -78,7 +78,7 @@ function listAcross(call: ListCall): Paged<DriveItem> {
     return listMarked(call, at, `drive_views v on v.item_id = d.id and v.user_id = ?1`, 'v.viewed_at desc')
   }
   if (params.text('is_top') === '1') {
-    return listMarked(call, at, `drive_pins p on p.item_id = d.id and p.user_id = ?1`, 'd.name')
+    return listMarked(call, at, `drive_pins p on p.item_id = d.id and p.user_id = ?1`, 'd.sort_name')
   }
   return params.text('types') === String(SPACE) ? listSpaces(call, at) : pageOf([], params)
 }

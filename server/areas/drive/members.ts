@@ -10,9 +10,9 @@ import type { DriveMember, DriveMemberList } from '../../../src/service/types/dr
 import type { Call, CallOf } from '../../core/family'
 import { idIn } from '../../core/params'
 import { membersAmong } from '../../core/people'
-import { done, refuse, type Reply } from '../../core/reply'
+import { done, isAllowed, refuse, type Reply } from '../../core/reply'
 import { SPACE, type Entry } from './entries'
-import { accessTo, type DriveAccess } from './rights'
+import { accessTo, higher, type DriveAccess } from './rights'
 
 type MemberRow = Omit<DriveMember, 'get_dish_type' | 'user_id'> & { user_id: number; level: DriveMemberLevel }
 
@@ -111,12 +111,20 @@ export function addStaff(call: CallOf<'add_dish_staff'>): Reply {
   const { entry } = access
   const pairs = pairsIn(call)
   if (!pairs.length) refuse('请选择要新增的成员')
-  if (entry.parent_id) {
-    const inside = new Set(membersOfTree(call, access).map(({ user_id }) => user_id))
-    if (pairs.some(({ userId }) => !inside.has(userId))) refuse('只能添加空间内的成员')
-  }
-  addMembers(call, entry, pairs)
+  addMembers(call, entry, entry.parent_id ? pairs.map((pair) => insideFolder(call, access, pair)) : pairs)
   return done('添加成功')
+}
+
+/** Who is let into a folder may do there what he could before, or more; nobody raises himself. */
+function insideFolder(call: Call, { entry }: DriveAccess, { userId, level }: Pair): Pair {
+  const present = levelOfMember(call, entry, userId) ?? refuse('只能添加空间内的成员')
+  return { userId, level: userId === call.user.id ? present : higher(present, level) }
+}
+
+/** What somebody else may do with an entry; undefined when that is closed to him. */
+function levelOfMember(call: Call, { id }: Entry, userId: number): DriveMemberLevel | undefined {
+  const as = { ...call, user: { ...call.user, id: userId } }
+  return isAllowed(() => accessTo(as, id)) ? accessTo(as, id).level : undefined
 }
 
 export function changeStaff(call: CallOf<'user_cut_auth'>): Reply {
@@ -124,7 +132,8 @@ export function changeStaff(call: CallOf<'user_cut_auth'>): Reply {
   const pairs = pairsIn(call)
   if (!pairs.length) refuse('请选择成员')
   for (const { userId, level } of pairs) {
-    requireChangeable(call, access, userId)
+    const present = requireChangeable(call, access, userId)
+    if (userId === call.user.id && level < present) refuse('不能提高自己的权限')
     call.db.run(
       'update drive_members set level = ? where item_id = ? and user_id = ?',
       level,
@@ -155,15 +164,25 @@ export function removeFromTree({ db }: Call, rootId: number, userId: number): vo
   )
 }
 
-function requireChangeable({ db, user }: Call, { entry, level }: DriveAccess, userId: number): void {
-  const present = db.get<{ level: DriveMemberLevel }>(
-    'select min(level) as level from drive_members where user_id = ?1 and (item_id = ?2 or (item_id = ?3 and level = 0))',
-    userId,
-    entry.id,
-    entry.root_id,
-  )?.level
-  if (present === undefined || present === null) refuse('该成员已不在其中')
+/** Takes the rights on folders that have come into another tree from all who don't belong to that. */
+export function endForeignRights(call: Call, tree: DriveAccess): void {
+  const { root_id } = tree.entry
+  call.db.run(
+    `delete from drive_members where item_id <> ?1 and item_id in (select id from drive_items where root_id = ?1)
+       and user_id not in (select value from json_each(?2))`,
+    root_id,
+    JSON.stringify(membersOfTree(call, tree).map(({ user_id }) => user_id)),
+  )
+}
+
+/** What a member may do at present, for somebody who may change that. */
+function requireChangeable(call: Call, { entry, level }: DriveAccess, userId: number): DriveMemberLevel {
+  const { db, user } = call
+  const present = levelOfMember(call, entry, userId)
   if (present === SUPER_ADMIN) refuse('不能修改超级管理员的权限')
-  const isPeer = present === ADMINISTERS && level === ADMINISTERS && userId !== user.id
-  if (isPeer) refuse('管理员不能修改其他管理员的权限')
+  const isIn = db.get('select 1 from drive_members where user_id = ? and item_id = ?', userId, entry.id)
+  if (present === undefined || !isIn) return refuse('该成员已不在其中')
+  if (userId === user.id) return present
+  if (present === ADMINISTERS && level === ADMINISTERS) refuse('管理员不能修改其他管理员的权限')
+  return present < level ? refuse('不能修改权限高于自己的成员') : present
 }

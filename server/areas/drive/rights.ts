@@ -8,6 +8,7 @@ import {
 } from '../../../src/service/driveRights'
 import { companyOf, nameOfRecord, placeOfRecord, workspaceOf, type CompanySide } from '../../core/access'
 import type { Call } from '../../core/family'
+import { projectRoleOf } from '../../core/memberships'
 import { forbid, isAllowed, refuse } from '../../core/reply'
 import { mayDo, requireView } from '../../core/rights'
 import { applicationColumns, holdsAll, isDrive, type Application } from '../applications/held'
@@ -17,11 +18,11 @@ import { FOLDER, pathTo, SPACE, type Entry } from './entries'
 
 /** What the caller may do with an entry of the drive. */
 export interface DriveAccess {
-  /** From the topmost entry that he may see down to the entry itself. */
+  /** From the top down to the entry itself. */
   path: Entry[]
   entry: Entry
   level: DriveMemberLevel
-  /** The same for the folder that holds it, if he may see that. */
+  /** The same for the folder that holds it. */
   levelAround?: DriveMemberLevel
   /** The entry is a folder or a space of his own, which he arranges even where he is no administrator. */
   isCreator: boolean
@@ -32,7 +33,7 @@ export interface DriveAccess {
 export const NO_RIGHT = '您暂无权限，请联系管理员'
 
 interface TreeRight {
-  level: DriveMemberLevel | undefined
+  level: DriveMemberLevel
   /** Holds in every folder, whatever is written down there. */
   isFixed: boolean
   menuId: number
@@ -67,22 +68,26 @@ function accessAlong(call: Call, path: Entry[]): DriveAccess {
   let level = first
   let levelAround: DriveMemberLevel | undefined
   let isCreator = level === SUPER_ADMIN
-  const seen: Entry[] = []
   for (const entry of path) {
     levelAround = entry === root ? undefined : level
     const own = given.get(entry.id)
     if (!isFixed && entry !== root) {
-      const isOwn = entry.type === FOLDER && entry.created_by === call.user.id
-      isCreator = isOwn && own === undefined && level !== undefined
-      level = own ?? (isCreator ? lower(level, EDITS) : level)
+      isCreator = arranges(call, entry, own)
+      level = own ?? (isCreator ? higher(level, EDITS) : level)
     }
-    if (level !== undefined) seen.push(entry)
   }
-  if (level === undefined) return forbid()
-  return { path: seen, entry: path.at(-1)!, level, levelAround, isCreator, menuId }
+  return { path, entry: path.at(-1)!, level, levelAround, isCreator, menuId }
 }
 
-const lower = (one: DriveMemberLevel = DOWNLOADS, other: DriveMemberLevel) =>
+/** A folder is its creator's to arrange, unless he was told only to download there. */
+export const arranges = (
+  { user }: Call,
+  { type, created_by }: Entry,
+  own?: DriveMemberLevel | null,
+): boolean => type === FOLDER && created_by === user.id && (own ?? EDITS) <= EDITS
+
+/** The one that allows more. */
+export const higher = (one: DriveMemberLevel, other: DriveMemberLevel) =>
   Math.min(one, other) as DriveMemberLevel
 
 /** A record's folder exists as soon as somebody asks for it; it is stored with the first file. */
@@ -110,6 +115,7 @@ function ownLevels({ db, user }: Call, path: Entry[]) {
   return new Map(rows.map(({ item_id, level }) => [item_id, level]))
 }
 
+/** What was given on a folder counts only for those who belong to its space, or use its application. */
 function rightOnTree(call: Call, root: Entry): TreeRight {
   if (root.type === SPACE) return rightOnSpace(call, root)
   return root.menu_id ? rightOnApplication(call, root) : rightOnRecord(call, root)
@@ -125,8 +131,8 @@ function rightOnSpace(call: Call, { id, company_id, project_id }: Entry): TreeRi
     user.id,
   )?.level
   if (level !== undefined) return { level, isFixed: level === SUPER_ADMIN, menuId: 0 }
-  const isGuest = looksInto(call, company, project_id)
-  return { level: isGuest ? DOWNLOADS : undefined, isFixed: isGuest, menuId: 0 }
+  if (!looksInto(call, company, project_id)) forbid()
+  return { level: DOWNLOADS, isFixed: true, menuId: 0 }
 }
 
 /** Whether the caller sees the drive of a project department from above: he runs the company, or works elsewhere in it. */
@@ -152,7 +158,10 @@ function rightOnApplication(call: Call, { menu_id, company_id, project_id }: Ent
     project_id,
     call.user.id,
   )
-  return { level: held?.level || undefined, isFixed: false, menuId: menu_id }
+  if (!held?.level) return forbid()
+  // Who runs one of the company's sites runs the folders that he works with on the company's side.
+  const leads = !project_id && projectRoleOf(call, at) > 0
+  return { level: leads ? ADMINISTERS : held.level, isFixed: leads, menuId: menu_id }
 }
 
 /** Who may see a record may see its files; who may correct it also adds and deletes them. */

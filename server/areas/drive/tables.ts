@@ -10,6 +10,7 @@ export const driveTables = `
     -- 0 shared space, 1 folder, 2 file
     type integer not null,
     name text not null,
+    sort_name text not null default '',
     file_type text not null default '',
     catalog text not null default '',
     -- Of a folder that of all in it, but for what lies in the recycle bin: kept with each change, so that nobody adds up.

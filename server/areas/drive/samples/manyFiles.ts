@@ -3,6 +3,7 @@ import type { Database } from '../../../core/database'
 import { nextId } from '../../../core/ids'
 import { addEntry, FOLDER, SPACE } from '../entries'
 import { completeNameIndex } from '../nameIndex'
+import { completeSortKeys } from '../sortKey'
 
 /** Fills a space of the user with large folders, for measuring, and returns one of them. The database does the work. */
 export function manyFiles(
@@ -38,5 +39,6 @@ export function manyFiles(
     return folder
   })
   completeNameIndex(db)
+  completeSortKeys(db)
   return folder
 }
