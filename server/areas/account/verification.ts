@@ -14,6 +14,12 @@ const purposes: Partial<Record<CodePurpose, boolean>> = {
   cancelUser: true,
 }
 
+/** Who has an account already signs in with it, and binds his WeChat there. */
+const takenFor = (purpose: CodePurpose) =>
+  purpose === 'perfectUserInfo'
+    ? '该手机号已注册，请用手机号登录，再到“账号与安全”中绑定微信'
+    : '该手机号已注册'
+
 export const verificationFamily: Family = {
   openOperations: {
     getCodes: (call) => {
@@ -25,7 +31,7 @@ export const verificationFamily: Family = {
       // Somebody whom a company has added by his number may still register it, but nobody else takes it over.
       if (user && purpose === 'changemobile') refuse('该手机号已被使用')
       const registered = Boolean(user?.password)
-      if (registered !== purposes[purpose]) refuse(registered ? '该手机号已注册' : '该手机号尚未注册')
+      if (registered !== purposes[purpose]) refuse(registered ? takenFor(purpose) : '该手机号尚未注册')
       service.codes.send(call, mobile, purpose)
       return done('验证码已发送')
     },
