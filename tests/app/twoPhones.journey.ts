@@ -43,6 +43,30 @@ test('of two who edit one log, the later keeps his words and what the other has 
   await expect(page.getByText('保存成功')).toBeVisible()
 })
 
+test('a save that is on its way is waited for, and a reload asks first', async ({ page }) => {
+  await openLog(page)
+  await field(page, '内容').fill('浇筑七层')
+  const asked = page.waitForEvent('dialog')
+  const reload = page.evaluate(() => location.reload())
+  const question = await asked
+  expect(question.type()).toBe('beforeunload')
+  await question.dismiss()
+  await reload
+
+  let answer = () => {}
+  await page.route('**/createUserLog*', async (route) => {
+    await new Promise<void>((done) => (answer = done))
+    await route.continue()
+  })
+  await button(page, '保存').tap()
+  await button(page, '返回').tap()
+  await expect(page.getByText('正在保存')).toBeVisible()
+  await expect(field(page, '内容')).toHaveValue('浇筑七层')
+  answer()
+  await expect(page.getByRole('heading', { name: '日志详情' })).toBeVisible()
+  await expect(page.getByText('浇筑七层').filter({ visible: true })).toBeVisible()
+})
+
 test.describe('on a broken line', () => {
   test.use({ expectedErrors: /ERR_FAILED|Failed to fetch/ })
 

@@ -91,10 +91,17 @@ test('who was added by number finds the company after registering, also through 
   const mobile = '13800000007'
   const captcha = await sendCode(mobile, 'perfectUserInfo')
   const form = { mobile, username: '周伟', password: 'p', captcha }
-  expect(await service.call('perfectUserInfo', form, wechat.data.token)).toMatchObject({
+  const complete = (password: string) =>
+    service.call('perfectUserInfo', { ...form, password }, wechat.data.token)
+  const completed = await complete('p')
+  expect(completed).toMatchObject({
     code: 1,
     data: { username: '周伟', nickname: '老周', is_bindwx: 1, company_list: [{ company_id }] },
   })
+  // The answer may have got lost; then the user tries again.
+  expect(await complete('p')).toEqual(completed)
+  expect(await complete('q')).toMatchObject({ code: 0 })
+  expect((await profile(completed.data.token)).code).toBe(1)
   expect((await service.call('appWxLogin', { code: 'x' })).code).toBe(1)
 })
 

@@ -1,8 +1,9 @@
 import type { Database } from '../../core/database'
-import type { Family } from '../../core/family'
+import type { Call, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { mobileOf } from '../../core/mobile'
-import { hashPassword } from '../../core/password'
+import type { Params } from '../../core/params'
+import { hashPassword, userByPassword } from '../../core/password'
 import { profileOf } from '../../core/profile'
 import { answer, done, refuse } from '../../core/reply'
 import { startSession } from '../../core/session'
@@ -39,9 +40,18 @@ export const wechatFamily: Family = {
   operations: {
     /** Gives the account of a first sign-in with WeChat its number, name and password. */
     perfectUserInfo: async (call) => {
-      const { service, db, params, user, session, caller } = call
-      if (user.mobile) refuse('账号信息已完善')
+      const { service, db, params, user, session } = call
       const mobile = mobileOf(params)
+      /** The session goes on with the completed account. */
+      const signedIn = (id: number) => ({
+        ...profileOf(db, id),
+        token: ((call as Call).params as Params<'token'>).text('token'),
+      })
+      if (user.mobile) {
+        // The answer to the first try got lost.
+        const isRepeat = (await userByPassword(call, mobile, params.text('password'))) === user.id
+        return isRepeat ? done('提交成功', signedIn(user.id)) : refuse('账号信息已完善')
+      }
       const username = usernameOf(params)
       const code = params.required('captcha', '请输入验证码')
       const newPassword = params.required('password', '请输入密码')
@@ -50,6 +60,7 @@ export const wechatFamily: Family = {
       return db.transaction(() => {
         const userId = freeAccount(db, mobile, user.id)
         takeCode()
+        db.run('update sessions set user_id = ? where id = ?', userId, session.id)
         if (userId !== user.id) mergeAccounts(db, user.id, userId)
         db.run(
           'update users set mobile = ?, username = ?, password = ? where id = ?',
@@ -58,11 +69,7 @@ export const wechatFamily: Family = {
           password,
           userId,
         )
-        db.run('delete from sessions where id = ?', session.id)
-        return done('提交成功', {
-          ...profileOf(db, userId),
-          token: startSession(db, userId, { type: '微信', secret: caller.device }),
-        })
+        return done('提交成功', signedIn(userId))
       })
     },
 
