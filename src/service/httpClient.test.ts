@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { $u, store } from '@/app/session/store'
-import { relaunch, topPage } from '@/platform/pageStack'
+import { back, open, relaunch, topPage } from '@/platform/pageStack'
 import { $api } from './api'
 import { permissionStore } from './permissionStore'
 
@@ -86,6 +86,26 @@ test.each([
     expect([permissionStore.hasPermission(2, 'c_auth'), permissionStore.hasPermission('0')]).toEqual(held)
   },
 )
+
+test('rights belong to the page that asked, however late they come', async () => {
+  permissionStore.setPermissions({ c_auth: '', p_auth: '' })
+  answer({ code: 1, data: { project_auth: '0' } })
+  const late = $api.getFormList({ title: '施工合同' })
+  open('pages/log_list/log_list')
+  await late
+  expect(permissionStore.hasPermission('0')).toBe(false)
+  back()
+  expect(permissionStore.hasPermission('0')).toBe(true)
+})
+
+test('what a former user has asked for is lost to the next one, who is told nothing', async () => {
+  $u.vuex('vuex_info', { user_id: 1 as never })
+  answer({ code: 1, data: { username: '马超群' } })
+  const late = $api.getUserInfo()
+  $u.vuex('vuex_token', 'of the next')
+  $u.vuex('vuex_info', { user_id: 2 as never })
+  expect(await late).toBe(false)
+})
 
 test('a refusal of what a page asks aside is no message', async () => {
   const refuse = (msg: string) => answer({ code: 403, msg }, 403)

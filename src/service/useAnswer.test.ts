@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h, nextTick, ref } from 'vue'
 import { $u } from '@/app/session/store'
 import { pageContextKey, type PageContext } from '@/platform/pageHooks'
+import { beginDrag, endDrag } from '@/platform/dragging'
 import { openPages, relaunch } from '@/platform/pageStack'
 import type { Reply } from './reply'
 import { useAnswer } from './useAnswer'
@@ -73,4 +74,18 @@ test('an answer for the former company is asked anew in the next one', async () 
   answers[1]!(says('of the second'))
   await settled()
   expect(page.text()).toBe('of the second')
+})
+
+test('nothing replaces the rows of which one is dragged; afterwards they are read with their new order', async () => {
+  const ask = vi.fn<() => Promise<Reply<string>>>().mockResolvedValueOnce(says('1 2'))
+  const page = openPage(ask)
+  await page.show()
+  await page.draw()
+  ask.mockResolvedValueOnce(says('old order')).mockResolvedValue(says('2 1'))
+  beginDrag()
+  await page.show()
+  expect(page.text()).toBe('1 2')
+  endDrag()
+  await settled()
+  expect(page.text()).toBe('2 1')
 })
