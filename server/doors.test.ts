@@ -1,5 +1,9 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { operations, type OperationName } from '../src/service/operations'
+import { emptyColumns } from './areas/forms/columns'
+import { addRecord } from './areas/forms/records'
+import { templateById, templates, type Template } from './areas/forms/templates'
+import type { Place } from './core/access'
 import { coreTables } from './core/schema'
 import { handlers, signedIn, startAnyCalls, type Person } from './testing/anyCall'
 import { RealValues } from './testing/realValues'
@@ -87,6 +91,68 @@ test('a member of another company gets and changes nothing', async () => {
     db.exec(`update users set username = '', mobile = null, email = '' where id <> 1`)
   })
 })
+
+test('whoever names foreign records in his own learns nothing of them', async () => {
+  const { db } = calls.service
+  db.exec(`
+    insert into users (id, mobile, username) values (4, '13900000004', '外人');
+    insert into companies (id, company_code, name) values (5, 'y', '外企');
+    insert into company_members (id, company_id, user_id, role) values (6, 5, 4, 1);
+    insert into projects (id, company_id, project_name) values (7, 5, '外部');
+  `)
+  const person = calls.signIn('13900000004')
+  const place = { company_id: 5, project_id: 7 }
+  const foreign = db.all<Link>(
+    'select min(id) as id, form_id, name from form_records where company_id = ? group by form_id',
+    calls.place.company_id,
+  )
+  const own = templates.map((template) => addCiting(person, template, place, foreign))
+  const answers = async () => {
+    const answers: Record<string, string> = {}
+    for (const name of Object.keys(handlers)) {
+      for (const record of own) {
+        const params = new RealValues(place, record)
+        answers[`${name} ${record}`] = JSON.stringify(
+          await calls.answerTo(calls.callOf(person, params), name),
+        )
+        if (!params.usesRecord) break
+      }
+    }
+    return answers
+  }
+  const before = await answers()
+  db.exec('savepoint emptied')
+  db.run(`update users set username = '' where id <> 4`)
+  db.run('delete from companies where id <> 5')
+  const after = await answers()
+  db.exec('rollback to emptied; release emptied')
+  expect(Object.keys(before).filter((name) => before[name] !== after[name])).toEqual([])
+})
+
+type Link = { id: number; form_id: number; name: string }
+
+/** A record as somebody may have stored it who tries to read others through it. */
+function addCiting(person: Person, template: Template, place: Place, foreign: Link[]): number {
+  const { db } = calls.service
+  const id = addRecord({ db, ...person }, template, place, emptyColumns(), [])
+  const contract = foreign.find(({ form_id }) => templateById(form_id)?.title === '供应合同')!.id
+  const ids = foreign.map((record) => record.id).join()
+  const list = foreign.map((record) => ({ ...record, title: '', module_id: record.form_id, selected: true }))
+  const fields = template.object.map((field) => {
+    const links = {
+      list: [{ title: '', list, checked: list.map((link) => link.id), show: true }],
+      value: ids,
+    }
+    return { ...field, cite_id: String(contract), ...(field.type === '添加数据源' && links) }
+  })
+  const values = { cite_id: ids, distinct_val: contract, ext1: contract, ext4: contract }
+  for (const [column, value] of Object.entries(values)) {
+    db.run(`update form_records set ${column} = ? where id = ?`, value, id)
+  }
+  for (const record of foreign) db.run('insert into form_cites values (?, ?)', id, record.id)
+  db.run('update form_contents set data_object = ? where record_id = ?', JSON.stringify(fields), id)
+  return id
+}
 
 test('a member without rights gets and changes nothing', async () => {
   const { db } = calls.service

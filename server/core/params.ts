@@ -21,7 +21,7 @@ const NUL = '\0'
 const WRITTEN_NUL = '\\u0000'
 const writtenNuls = /(?<!\\)((?:\\\\)*)\\u0000/g
 
-/** What a JSON text from outside holds; undefined when it can't be read. */
+/** What a JSON text from outside holds; undefined when it can't be read, or holds what could never become a text. */
 export function readJson(text: string): unknown {
   try {
     const value: unknown = JSON.parse(text.includes(WRITTEN_NUL) ? text.replace(writtenNuls, '$1') : text)
@@ -33,6 +33,7 @@ export function readJson(text: string): unknown {
 
 function isWithin(depth: number, value: unknown): boolean {
   if (typeof value !== 'object' || value === null) return true
+  if (Object.hasOwn(value, 'toString')) return false
   return depth > 0 && Object.values(value).every((entry) => isWithin(depth - 1, entry))
 }
 

@@ -11,7 +11,7 @@ export function ledgerMonths(call: CallOf<'GetExpensesTime'>): { month: string }
   return call.db
     .all<{ month: string }>(
       `select distinct strftime('%Y-%m', cast(ext3 as integer), 'unixepoch') as month
-       from form_records where ${where} and ext3 <> '' order by 1 desc`,
+       from form_records where ${where} and ext3 <> '' and month is not null order by 1 desc`,
       ...values,
     )
     .map(({ month }) => ({ month: month.split('-').map(Number).join('.') }))

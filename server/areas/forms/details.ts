@@ -1,10 +1,13 @@
+import type { FormField } from '../../../src/service/types/formField'
 import type { FormRecordDetails } from '../../../src/service/types/formRecord'
 import type { CitingForms } from '../../../src/service/types/linkedForms'
 import type { Place } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { isAllowed } from '../../core/reply'
-import { templateById } from './templates'
+import { templateById, type Template } from './templates'
+import { withNewFields } from './newFields'
+import { linkFields, shownLinks } from './links'
 import { folderSize } from '../drive/entries'
 import { followOf } from '../messages/follows'
 import { existingRecord, fieldsOfRecord, templateOfRecord, type StoredRecord } from './records'
@@ -23,7 +26,7 @@ export function recordDetails(call: Call<'id'>): FormRecordDetails {
   )!
   return {
     ...describe({ ...record, ...names }),
-    data_object: fieldsOfRecord(db, record.id),
+    data_object: shownFields(call, template, fieldsOfRecord(db, record.id)),
     ...rights,
     menu_id: applicationId(db, template.application, record),
     force_id: followOf(db, user.id, record.id),
@@ -33,6 +36,16 @@ export function recordDetails(call: Call<'id'>): FormRecordDetails {
     ...citations(call, record),
     ...template.details?.(db, record),
   }
+}
+
+/** The fields of a record as they are now: with those that its template has got since, and with current links. */
+function shownFields(call: Call, template: Template, stored: FormField[]): FormField[] {
+  const fields = withNewFields(stored, template.object)
+  for (const field of linkFields(fields)) {
+    field.list = shownLinks(call, field.list)
+    field.value = field.cite_id = field.list.flatMap(({ checked }) => checked).join()
+  }
+  return fields
 }
 
 function applicationId(db: Database, title: string, record: StoredRecord): number {

@@ -1,6 +1,9 @@
 import type { FormField } from '../../../src/service/types/formField'
 import { readJson } from '../../core/params'
 import { refuse } from '../../core/reply'
+import { isField, isRow, type Row } from './fieldShape'
+
+export type { Row }
 
 /**
  * Reads the fields of a record. The record form writes "&" as "%26" and "+" as "%2B" in them, other pages write them
@@ -12,23 +15,6 @@ export function readFields(sent: string): FormField[] {
   return Array.isArray(fields) && fields.every(isField) ? fields : refuse('表单内容有误')
 }
 
-/** Whether everything that is read again later has its form: a record with another could never be changed or deleted. */
-function isField(field: unknown): field is FormField {
-  if (!isRow(field) || typeof field.title !== 'string') return false
-  const { type, arr, list } = field
-  if (type === '分组' || type === '折叠') return isListOf(arr, isField)
-  if (type === '动态下拉框') return isListOf(arr, (entry) => isRow(entry) && isListOf(entry.children, isRow))
-  if (type === '添加数据源') return isListOf(list, isLinkGroup)
-  return true
-}
-
-const isLinkGroup = (group: unknown) =>
-  isRow(group) && isListOf(group.list, isRow) && isListOf(group.checked, () => true)
-
-/** A missing list is an empty one. */
-const isListOf = (list: unknown, isEntry: (entry: unknown) => boolean) =>
-  list === undefined || (Array.isArray(list) && list.every((entry) => isEntry(entry)))
-
 export const fieldOf = (fields: FormField[], title: string): FormField | undefined =>
   fields.find((field) => field.title === title)
 
@@ -37,10 +23,6 @@ export function valueOf(fields: FormField[], title: string): string {
   const value: unknown = fieldOf(fields, title)?.value
   return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
 }
-
-export type Row = Record<string, unknown>
-
-const isRow = (value: unknown): value is Row => typeof value === 'object' && value !== null
 
 /** The rows of a group that repeats. */
 export function rowsOf(fields: FormField[], title: string): Row[] {

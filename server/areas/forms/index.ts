@@ -5,8 +5,7 @@ import { refuse } from '../../core/reply'
 import { templateById, templateOf } from './templates'
 import { recordDetails } from './details'
 import { listRecords } from './list'
-import { binRecord, deletedRecords, restoreRecord } from './recycleBin'
-import { deleteRecord } from './remove'
+import { deletedRecords, deleteRecord, restoreRecord, shiftRecord } from './recycleBin'
 import { findRecord, templateOfRecord } from './records'
 import { mayFillIn, requireRecordView } from './rights'
 import { saveRecord } from './save'
@@ -37,7 +36,7 @@ export const formsFamily: Family = {
     getFormDetails: recordDetails,
     saveForm: saveRecord,
     delForm: deleteRecord,
-    shiftDelForm: binRecord,
+    shiftDelForm: shiftRecord,
     getDelList: deletedRecords,
     save_del: restoreRecord,
 

@@ -75,8 +75,18 @@ function addPlace(call: CallOf<'getFormList'>, conditions: Conditions, templates
 /** On the company side, the records of all its project departments, or of those that the caller may look into. */
 function addAllProjects(call: Call, conditions: Conditions, at: Workspace, templates: Template[]): Rights {
   const rights = templates.map((template) => rightsOn(call, at, companyApplication(template)))
-  templates.forEach(({ id, application }, index) => {
-    if (mayDo(rights[index] as Rights, at, 'view')) return
+  templates.forEach((template, index) => {
+    const { id, application } = template
+    const mayViewAll = mayDo(rights[index] as Rights, at, 'view')
+    // A list of the company's own is there while its application is.
+    if (mayViewAll && template.companyApplication) return
+    conditions.add(
+      `r.form_id <> ? or not exists (select 1 from paused_applications p join applications a on a.id = p.application_id
+         where p.company_id = r.company_id and p.project_id in (0, r.project_id) and a.title = ? and a.company_id = 0)`,
+      id,
+      application,
+    )
+    if (mayViewAll) return
     conditions.add(
       `r.form_id <> ? or r.project_id in (
         select m.project_id from project_members m where m.user_id = ? and (m.role = 1 or exists (

@@ -10,7 +10,7 @@ import { templateById, templateOf, type Template } from './templates'
 import { columns, type Columns } from './columns'
 import { searchText, valueOf } from './fields'
 import { indexRecords } from './searchIndex'
-import { citedIds } from './savedColumns'
+import { citedIds } from './links'
 
 /** A record without its fields. */
 export interface StoredRecord extends Columns, Place {

@@ -27,14 +27,28 @@ function requireEmptying(call: Call, record: StoredRecord): void {
   if (!companyRole && projectRole !== SUPER_ADMIN) refuse('只有管理员可以彻底删除')
 }
 
+/** Deletes a record for good, unless those of its title, or the record itself, go by way of the bin. */
+export function deleteRecord(call: Call<'id'>): Reply {
+  const { db, params } = call
+  const known = findRecord(db, params.id('id'))
+  if (known && (known.deleted_at || templateOfRecord(known).recycled)) return binRecord(call)
+  const record = removable(call)
+  removeForGood(db, record)
+  templateOfRecord(record).afterChange?.(call, record.id)
+  return done('删除成功')
+}
+
+/** The page of a record names its application: it only asks again, because it has missed the answer. */
+export const shiftRecord = (call: CallOf<'shiftDelForm'>): Reply =>
+  binRecord(call, call.params.has('menu_id'))
+
 /** Moves a record to the bin; from the bin it goes for good. */
-export function binRecord(call: CallOf<'shiftDelForm'>): Reply {
+function binRecord(call: Call<'id'>, isRepeat = false): Reply {
   const { db, params } = call
   const deleted = findRecord(db, params.id('id'))
   if (deleted?.deleted_at) {
     requireEmptying(call, deleted)
-    // The page of a record names its application: it only asks again, because it has missed the answer.
-    if (!params.has('menu_id')) removeForGood(db, deleted)
+    if (!isRepeat) removeForGood(db, deleted)
     return done('删除成功')
   }
   const record = removable(call)

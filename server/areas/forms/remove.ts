@@ -1,20 +1,12 @@
 import type { Call } from '../../core/family'
 import type { Database } from '../../core/database'
-import { done, refuse, type Reply } from '../../core/reply'
+import { refuse } from '../../core/reply'
 import { templateOf, templates } from './templates'
 import { endFollows } from '../messages/follows'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
 import { requireChange } from './rights'
 import { unlink } from './unlink'
-
-/** Deletes a record for good. */
-export function deleteRecord(call: Call<'id'>): Reply {
-  const record = removable(call)
-  removeForGood(call.db, record)
-  templateOfRecord(record).afterChange?.(call, record.id)
-  return done('删除成功')
-}
 
 /** A record that the caller may delete. */
 export function removable(call: Call<'id'>): StoredRecord {
@@ -40,7 +32,7 @@ function hasRecords(db: Database, { id, company_id, project_id }: StoredRecord, 
 
 export function removeForGood(db: Database, record: StoredRecord): void {
   for (const id of [record.id, ...usesOf(db, record), ...madeFor(db, record)]) {
-    unlink(db, id)
+    unlink(db, { ...record, id })
     endFollows(db, id)
     db.run('delete from form_records where id = ?', id)
   }

@@ -3,6 +3,7 @@ import type { FormRecord } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
 import { refuse } from '../../core/reply'
 import { showDay, showTime } from '../../core/time'
+import { linkFields } from './links'
 import { templates } from './templates'
 import { templateOfRecord, withTexts, type StoredRecord } from './records'
 
@@ -85,8 +86,16 @@ export function listRows(db: Database, ids: number[]): FormRecord[] {
     ...(templateOfRecord(row).namedByChange && { username: row.last_username }),
     ...beside.get(row.id),
     ...templateOfRecord(row).listed?.(withTexts(row), JSON.parse(data_object) as FormField[]),
-    data_object,
+    data_object: withoutLinks(data_object),
   }))
+}
+
+/** A list shows nothing of the records that its own refer to, and not all of its readers may see those. */
+function withoutLinks(text: string): string {
+  if (!text.includes('"selected"')) return text
+  const fields = JSON.parse(text) as FormField[]
+  for (const field of linkFields(fields)) field.list = []
+  return JSON.stringify(fields)
 }
 
 /** What the lists of some titles give with their records. */

@@ -8,6 +8,7 @@ import { templateById, templates, type Template } from './templates'
 import type { Step } from './templates/template'
 import { columnsIn, emptyColumns } from './columns'
 import { readFields } from './fields'
+import { keepHidden, keepToCompany } from './links'
 import { announce, announceNew } from './news'
 import {
   addRecord,
@@ -40,6 +41,7 @@ function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   requireRight(call, at, template.application, 'add')
   const place = { company_id: at.companyId, project_id: at.projectId }
   const values = savedColumns(template, emptyColumns(), columnsIn(call.params), fields)
+  keepToCompany(call, place, values, fields)
   template.check?.(values, { db: call.db, formId: template.id, place, id: 0 })
   const id = addRecord(call, template, place, values, fields)
   keepHistory(call, place, template.id)
@@ -66,10 +68,11 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   requireLatest(call, record)
   const template = templateOfRecord(record)
   const { db, params } = call
-  const fields = params.has('data_object')
-    ? readFields(params.data('data_object'))
-    : fieldsOfRecord(db, record.id)
+  const stored = fieldsOfRecord(db, record.id)
+  const fields = params.has('data_object') ? readFields(params.data('data_object')) : structuredClone(stored)
   const values = savedColumns(template, record, columnsIn(params), fields)
+  keepToCompany(call, record, values, fields)
+  keepHidden(call, values, fields, stored)
   // A usage record stays in its register.
   if (template.parent) values.ext1 = record.ext1
   template.check?.(values, { db, formId: template.id, place: record, id: record.id })

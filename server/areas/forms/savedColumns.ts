@@ -1,7 +1,6 @@
 import type { FormField } from '../../../src/service/types/formField'
-import { idsIn } from '../../core/params'
 import { columns, unset, type Column, type Columns } from './columns'
-import { allFields, fieldOf } from './fields'
+import { fieldOf } from './fields'
 import type { Template } from './templates'
 
 /** An emptied form never empties these. */
@@ -40,10 +39,4 @@ export function savedColumns(
   }
   complete?.(after, fields)
   return after
-}
-
-/** The records that a record refers to, by its column and by its fields. */
-export function citedIds(columns: Columns, fields: FormField[]): number[] {
-  const lists = [columns.cite_id, ...allFields(fields).map((field) => field.cite_id ?? '')]
-  return idsIn(lists.join())
 }

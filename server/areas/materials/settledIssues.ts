@@ -15,12 +15,16 @@ const LEDGER = '收支明细'
 
 type Author = Pick<Call, 'db' | 'user'>
 
-/** The entries that were booked for an issue of material, also those in the recycle bin. */
+/**
+ * The entries that were booked for an issue of material, also those in the recycle bin. Only the service writes the column
+ * that says so; what the fields of an entry refer to counts for nothing.
+ */
 export const bookedFor = (db: Database, issueId: number): number[] =>
   db
     .all<{ id: number }>(
-      `select r.id from form_cites c join form_records r on r.id = c.record_id
-       where c.cited_id = ? and r.sz_source <> ''`,
+      `select r.id from form_cites c join form_records r on r.id = c.record_id join form_records i on i.id = c.cited_id
+       where c.cited_id = ?1 and r.cite_id = cast(?1 as text) and r.sz_source <> ''
+         and r.company_id = i.company_id and r.project_id = i.project_id`,
       issueId,
     )
     .map(({ id }) => id)

@@ -1,6 +1,7 @@
 import { workspaceIds } from '@/app/session/workspace'
 import { parseAddress } from '@/platform/pageQuery'
 import { $api } from '@/service/api'
+import { choiceSources } from '@/service/choiceSources'
 import { succeeded } from '@/service/reply'
 import type { CascadeEntry, FieldOf } from '@/service/types/formField'
 
@@ -12,8 +13,9 @@ export const subcategories = ({ arr = [], value }: CascadeField) =>
 
 /** Asks for what the field offers now, at the path that its template names. The present choice stays in any case. */
 export async function loadEntries(field: CascadeField) {
-  const { project_id } = workspaceIds()
   const { route, query } = parseAddress(field.option[0]?.label ?? '')
+  if (!choiceSources.some((known) => parseAddress(known).route === route)) return
+  const { project_id } = workspaceIds()
   const reply = await $api.getDiyApi<CascadeEntry[]>({ ...query, project_id }, `/${route}`)
   if (!succeeded(reply)) return
   field.arr = withChoice(reply.data, field.arr, field.value)

@@ -1,3 +1,4 @@
+import type { ChoiceSource } from '../../../../src/service/choiceSources'
 import type { FieldOf, FieldOption, FieldType, FormField } from '../../../../src/service/types/formField'
 
 /** A field as templates write it; it gets its id from its place, unless the app finds it by a fixed one. */
@@ -40,7 +41,11 @@ export const radio = (title: string, choices: string[], more: More<'单选框'> 
 })
 
 /** A choice with subcategories, which the service lists under the given path. */
-export const cascade = (title: string, path: string, more: More<'动态下拉框'> = {}): Draft<'动态下拉框'> => ({
+export const cascade = (
+  title: string,
+  path: ChoiceSource,
+  more: More<'动态下拉框'> = {},
+): Draft<'动态下拉框'> => ({
   type: '动态下拉框',
   title,
   value: '',

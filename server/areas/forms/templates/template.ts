@@ -55,6 +55,8 @@ interface Rules {
   /** What follows a correction; it gets the record as it was before. */
   afterCorrection?: (author: Pick<Call, 'db' | 'user'>, before: StoredRecord) => void
 
+  /** They are deleted by way of the recycle bin. */
+  recycled?: true
   /** Records that the service has made for one of them: they are deleted and restored with it. */
   madeFor?: (db: Database, id: number) => number[]
 

@@ -19,6 +19,7 @@ export const materials = template(
   {
     ofCompany: true,
     naming: ['物料名称', '型号', '规格'],
+    recycled: true,
     afterChange: followMaterial,
     sample(writer) {
       sampleMaterials.forEach(({ name, model, size, unit }, number) => {

@@ -42,6 +42,7 @@ export const suppliers = template(
     ofCompany: true,
     naming: ['供应商名称'],
     own: ['check_status'],
+    recycled: true,
     complete: (columns) => {
       columns.ext1 ||= '-1'
       columns.check_status = String(savedStanding(columns.check_status, columns.check_status2))

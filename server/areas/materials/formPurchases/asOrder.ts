@@ -5,11 +5,12 @@ import type { OrderItem, PurchaseOrder } from '../../../../src/service/types/pur
 import type { Call } from '../../../core/family'
 import { facesOf } from '../../../core/people'
 import { fieldOf, rowsOf, valueOf, type Row } from '../../forms/fields'
+import { shownLinks } from '../../forms/links'
 import { existingRecord, fieldsOfRecord } from '../../forms/records'
 import { requireRecordView } from '../../forms/rights'
 import { templateOf } from '../../forms/templates'
-import { listRows } from '../../forms/rows'
 import { followOf } from '../../messages/follows'
+import { contractHead } from '../orders/contractHead'
 
 /** A purchase that is kept as a form record, as the page of orders reads it; undefined for any other record. */
 export function formPurchaseAsOrder(call: Call, id: number): PurchaseOrder | undefined {
@@ -36,10 +37,10 @@ export function formPurchaseAsOrder(call: Call, id: number): PurchaseOrder | und
     plan_time_str: valueOf(fields, '计划进场时间'),
     remark: valueOf(fields, '备注'),
     contract_id,
-    contract_info: contract_id ? listRows(db, [contract_id])[0] : undefined,
+    contract_info: contractHead(db, record, contract_id),
     material_info: rowsOf(fields, '订单项').map((row, place) => itemOf(row, place, bought)),
     attachment: JSON.stringify(rowsOf(fields, '附件')),
-    form_object: JSON.stringify(links?.type === '添加数据源' ? links.list : []),
+    form_object: JSON.stringify(links?.type === '添加数据源' ? shownLinks(call, links.list) : []),
     form_ids: '',
     create_man_id: record.created_by,
     username: creator?.username ?? '',

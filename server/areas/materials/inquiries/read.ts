@@ -6,6 +6,7 @@ import { Params } from '../../../core/params'
 import { refuse } from '../../../core/reply'
 import { requireView } from '../../../core/rights'
 import { showTime } from '../../../core/time'
+import { shownLinkText } from '../../forms/links'
 import { templateOf } from '../../forms/templates'
 import { followOf } from '../../messages/follows'
 import { APPLICATION, existingInquiry, inquiryOfQuote, workspaceOfInquiry } from './inquiry'
@@ -50,6 +51,7 @@ export function inquiryDetails(call: CallOf<'getCompareInfo'>): Inquiry {
   )!
   return {
     ...withTime(row),
+    form_object: shownLinkText(call, row.form_object),
     updatetime: inquiry.updated_at,
     force_id: followOf(db, user.id, inquiry.id),
     ...rights,

@@ -7,6 +7,7 @@ import { isLonger } from '../../../core/lengths'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { requireRight } from '../../../core/rights'
 import { now } from '../../../core/time'
+import { sentLinkText } from '../../forms/links'
 import { idOfRecord } from '../../forms/records'
 import { unlink } from '../../forms/unlink'
 import { endFollows } from '../../messages/follows'
@@ -20,15 +21,15 @@ export function saveInquiry(call: CallOf<'saveCompareData'>): Reply<{ id: Id }> 
   if (![1, 2, 3, 4].includes(type)) refuse('请选择类别')
   const desc = params.text('desc').trim()
   if (isLonger(desc, LONGEST_NOTE)) refuse('描述限100字以内')
+  const id = params.id('id')
   const content = {
     type,
     content: params.required('content', '请输入名称'),
     desc,
     attachment: JSON.stringify(params.list('attachment')),
-    form_object: JSON.stringify(params.list('form_object')),
+    form_object: sentLinkText(call, findInquiry(db, id)?.form_object),
     form_ids: params.ids('form_ids').join(),
   }
-  const id = params.id('id')
   if (!id) {
     const at = projectOf(call)
     requireRight(call, at, APPLICATION, 'add')
@@ -52,7 +53,7 @@ export function deleteInquiry(call: CallOf<'delCompare'>): Reply {
   requireDeed(call, inquiry, 'delete')
   if (db.get('select 1 from inquiry_quotes where object_id = ?', inquiry.id)) refuse('已有询价记录，不能删除')
   noteDeed(call, inquiry, `删除了${APPLICATION}`)
-  unlink(db, inquiry.id)
+  unlink(db, inquiry)
   endFollows(db, inquiry.id)
   db.run('delete from inquiries where id = ?', inquiry.id)
   return done('删除成功')

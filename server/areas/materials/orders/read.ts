@@ -23,11 +23,12 @@ import {
   type Flow,
   type Person,
 } from '../../approvals/flow/flow'
-import { listRows } from '../../forms/rows'
+import { shownLinkText } from '../../forms/links'
 import { followOf } from '../../messages/follows'
 import { readAbout } from '../../messages/marks'
 import { formPurchaseAsOrder } from '../formPurchases/asOrder'
 import { purchaseRule } from '../purchaseRule'
+import { contractHead } from './contractHead'
 import { APPLICATION, dueCheck, itemsOf, MATERIALS, orderWith, type StoredItem } from './order'
 
 /** Pinned orders come first in every order. */
@@ -91,11 +92,11 @@ export function orderDetails(call: Call<'id'>): PurchaseOrder {
     'select mobile from users where id = ?',
     order.create_man_id,
   )
-  const [contract_info] = order.contract_id ? listRows(db, [order.contract_id]) : []
   const rule = purchaseRule(db, { companyId: order.company_id, projectId: order.project_id })
   return {
     ...shown,
-    contract_info,
+    contract_info: contractHead(db, order, order.contract_id),
+    form_object: shownLinkText(call, order.form_object),
     plan_time_str: plan_time,
     material_info: itemsOf(db, order.id).map(shownItem),
     username: creator?.username ?? '',

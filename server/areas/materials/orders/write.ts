@@ -12,6 +12,7 @@ import { done, refuse, type Reply } from '../../../core/reply'
 import { requireRight } from '../../../core/rights'
 import { dayOf, now, startOf } from '../../../core/time'
 import { insert, update as updateRow } from '../../../core/insert'
+import { sentLinkText } from '../../forms/links'
 import { idOfRecord } from '../../forms/records'
 import { purchaseRule } from '../purchaseRule'
 import {
@@ -98,7 +99,12 @@ function nextNumber(db: Database, companyId: number, at: number): string {
   return `${day}${String((last?.number ?? 0) + 1).padStart(3, '0')}`
 }
 
-function contentIn({ db, params }: CallOf<'savePurchaseForm'>, place: Place, type: OrderType): OrderContent {
+function contentIn(
+  call: CallOf<'savePurchaseForm'>,
+  place: Place & Partial<Pick<StoredOrder, 'form_object'>>,
+  type: OrderType,
+): OrderContent {
+  const { db, params } = call
   const plan_time = params.text('plan_time')
   if (startOf(plan_time) === undefined) refuse('请选择计划进场时间')
   const contract = type === 0 && idOfRecord(db, place, '供应合同', params.id('contract_id'))
@@ -109,7 +115,7 @@ function contentIn({ db, params }: CallOf<'savePurchaseForm'>, place: Place, typ
     plan_time,
     remark: params.text('remark'),
     attachment: JSON.stringify(params.list('attachment')),
-    form_object: JSON.stringify(params.list('form_object')),
+    form_object: sentLinkText(call, place.form_object),
     form_ids: params.ids('form_ids').join(),
   }
 }
