@@ -32,11 +32,6 @@ const harmless: OperationName[] = [
 
 /** Those that don't say yet what they start from. Mark them in `src/service/operations`, and take them out here. */
 const toCome: OperationName[] = [
-  'setCompanyAdmin',
-  'delDepartment',
-  'delProjectGroup',
-  'delGroup',
-  'editMenu',
   'snapshotEdit',
   'snapshotDelImg',
   'createRemind',
@@ -103,6 +98,14 @@ const examples: { [Name in OperationName]?: () => Values } = {
   updateCompanyAuth: () => ({ user_id: String(memberId()), auth: '1' }),
   updateTeamAuth: () => ({ user_id: String(memberId()), project_team_auth: '1' }),
   setItemViewAuth: () => ({ user_id: String(memberId()), visit_content: '[{}, {}, {}, {}]' }),
+  addExternalMember: () => ({
+    external_id: idOf('external_contacts', 'true'),
+    username: '新',
+    mobile: '13900000001',
+    group_ids: '',
+  }),
+  createGroup: () => ({ group_id: idOf('external_groups', 'true'), name: '新', external_ids: '' }),
+  setAdmin: () => ({ type: '2', user_id: '' }),
   editProjectMember: () => ({
     project_member_id: idOf('project_members', 'role = 0'),
     group_ids: '',

@@ -54,6 +54,10 @@ const lastChange = (db: Database, subject: Subject): Change =>
 /** Names the present state of a record, as its `updatetime`; 0 until somebody changes it. */
 export const stateOf = (db: Database, subject: Subject): number => lastChange(db, subject).updated_at
 
+/** The same as a column of a list, of the record that `id` names there. */
+export const stateColumn = (id: string) =>
+  `coalesce((select updated_at from last_changes where subject = cast(${id} as text)), 0) as updatetime`
+
 export function noteChange({ db, user }: Pick<Call, 'db' | 'user'>, subject: Subject): void {
   db.run(
     `insert into last_changes (subject, updated_at, updated_by) values (?1, ?2, ?3)

@@ -1,6 +1,7 @@
 import { applicationGroups } from '../../../src/service/applications'
 import type { ApplicationSettings, NoticeSettings } from '../../../src/service/types/application'
 import { workspaceOf } from '../../core/access'
+import { requireShown } from '../../core/changes'
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { isLonger } from '../../core/lengths'
@@ -99,7 +100,8 @@ export const applicationSettingsFamily: Family = {
     editMenu: (call) => {
       const application = ownApplication(call)
       const title = titleIn(call.params.required('name', TITLE_MISSING))
-      call.db.run('update applications set title = ? where id = ?', title, application.id)
+      const wanted = requireShown(call, application.title, title)
+      call.db.run('update applications set title = ? where id = ?', wanted, application.id)
       return done('修改成功')
     },
 

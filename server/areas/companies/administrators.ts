@@ -2,6 +2,7 @@ import type { RoleCode } from '../../../src/service/types/member'
 import type { InProject } from '../../../src/service/types/place'
 import type { MemberIdentity } from '../../../src/service/types/session'
 import { ADMIN, companyOf, projectOf, SUPER_ADMIN, type Workspace } from '../../core/access'
+import { changedSet } from '../../core/changes'
 import type { Call, CallOf, Family } from '../../core/family'
 import { projectRoleOf } from '../../core/memberships'
 import { requirePassword } from '../../core/password'
@@ -28,7 +29,7 @@ const projectStaff: Staff = {
   stranger: '所选人员不是项目部成员',
 }
 
-/** Who runs a company and its project departments. A set of administrators is always written whole. */
+/** Who runs a company and its project departments. */
 export const administratorsFamily: Family = {
   operations: {
     getMemberUse: identityOf,
@@ -107,15 +108,24 @@ function managedProject(call: Call<keyof InProject>): Workspace {
 }
 
 /** The super administrator can't lose the role by being named an administrator. */
-function setAdmins({ db, params }: Call<'user_id'>, { members, place, stranger }: Staff, placeId: number) {
-  db.run(`update ${members} set role = 0 where ${place} = ? and role = ${ADMIN}`, placeId)
-  for (const userId of params.ids('user_id')) {
-    const changed = db.run(
-      `update ${members} set role = iif(role = ${SUPER_ADMIN}, role, ${ADMIN}) where ${place} = ? and user_id = ?`,
+function setAdmins(
+  call: Call<'user_id' | 'added' | 'removed'>,
+  { members, place, stranger }: Staff,
+  placeId: number,
+) {
+  const { db, params } = call
+  const present = db
+    .all<{ id: number }>(
+      `select user_id as id from ${members} where ${place} = ? and role = ${ADMIN}`,
       placeId,
-      userId,
     )
-    if (!changed) refuse(stranger)
+    .map(({ id }) => id)
+  const wanted = changedSet(call, present, params.ids('user_id'))
+  const setRole = (userId: number, role: string) =>
+    db.run(`update ${members} set role = ${role} where ${place} = ? and user_id = ?`, placeId, userId)
+  for (const userId of present.filter((id) => !wanted.includes(id))) setRole(userId, '0')
+  for (const userId of wanted.filter((id) => !present.includes(id))) {
+    if (!setRole(userId, `iif(role = ${SUPER_ADMIN}, role, ${ADMIN})`)) refuse(stranger)
   }
   return done('设置成功')
 }

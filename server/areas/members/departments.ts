@@ -1,5 +1,6 @@
 import type { DepartmentRecord } from '../../../src/service/types/member'
 import { companyOf } from '../../core/access'
+import { stateColumn } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { paged, withoutParams } from '../../core/paging'
 import { done } from '../../core/reply'
@@ -16,7 +17,7 @@ export const departmentsFamily: Family = {
   operations: {
     departmentList: (call) =>
       paged<DepartmentRecord>(call.db, call.params, {
-        columns: `id, company_id, name, (select count(*) from department_members where department_id = d.id) as num`,
+        columns: `id, company_id, name, ${stateColumn('d.id')}, (select count(*) from department_members where department_id = d.id) as num`,
         from: 'departments d where company_id = ? and instr(name, ?)',
         order: 'id',
         values: [companyOf(call).companyId, call.params.text('department_name').trim()],
@@ -36,10 +37,10 @@ export const departmentsFamily: Family = {
     delDepartment: (call) => deletePlace(call, departmentsOf(call), call.params.id('department_id')),
 
     addDepartmentMember: (call) => {
-      const { db, params } = call
+      const { params } = call
       const { companyId } = companyAdminOf(call)
       for (const memberId of params.ids('member_ids')) {
-        putInDepartments(db, companyId, memberId, [params.id('department_id')])
+        putInDepartments(call, companyId, memberId, [params.id('department_id')])
       }
       return done('添加成功')
     },

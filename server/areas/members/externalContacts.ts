@@ -3,9 +3,11 @@ import type {
   ExternalContactGroup,
   ExternalContactRecord,
 } from '../../../src/service/types/externalContact'
+import type { InProject, Search } from '../../../src/service/types/place'
 import { projectOf } from '../../core/access'
+import { noteChange, replacing, stateColumn } from '../../core/changes'
 import type { Database, Value } from '../../core/database'
-import type { Call, CallOf, Family } from '../../core/family'
+import type { Call, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { paged, type Paged } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
@@ -18,7 +20,7 @@ const columns = `c.id as external_id, c.type, c.username, c.mobile, c.email, c.c
     select g.* from external_group_members x join external_groups g on g.id = x.group_id
     where x.contact_id = c.id order by g.sort, g.id
   )
-) as groups`
+) as groups, ${stateColumn('c.id')}`
 
 /** Contacts c by name, number or company. */
 export const isFound = (keyword: string) =>
@@ -46,7 +48,8 @@ export const externalContactsFamily: Family = {
   `,
 
   operations: {
-    getExternalMemberList: (call) => listContacts(call, 'true'),
+    /** One contact, where an editor names it; else all of them. */
+    getExternalMemberList: (call) => listContacts(call, '?3 in (0, c.id)', call.params.id('external_id')),
 
     getUnallocatedContact: (call) => {
       const group = call.params.id('group_id')
@@ -61,6 +64,7 @@ export const externalContactsFamily: Family = {
       const known = params.id('external_id')
       if (known && !isContactOf(db, projectId, known)) refuse('该联系人已不存在')
       const id = known || nextId(db)
+      replacing(call, id)
       db.run(
         `insert into external_contacts (id, project_id, type, username, mobile, email, company_name, job)
          values (?, ?, ?, ?, ?, ?, ?, ?)
@@ -75,8 +79,7 @@ export const externalContactsFamily: Family = {
         params.text('company_name').trim(),
         params.text('job').trim(),
       )
-      db.run('delete from external_group_members where contact_id = ?', id)
-      for (const group of params.ids('group_ids')) putInExternalGroup(call, projectId, group, id)
+      setLinks(call, projectId, 'contact_id', id, params.ids('group_ids'))
       return done('保存成功')
     },
   },
@@ -87,7 +90,7 @@ const isContactOf = (db: Database, projectId: number, id: number) =>
 
 /** Those of a project department who meet a condition, whose values start at ?3. */
 function listContacts(
-  call: CallOf<'getExternalMemberList'>,
+  call: Call<keyof (InProject & Search)>,
   condition: string,
   ...values: Value[]
 ): Paged<ExternalContactRecord> {
@@ -112,14 +115,39 @@ export function kindOf({ params }: Call<'type'>): ContactKind {
   return kind ?? refuse('请选择分组')
 }
 
-export function putInExternalGroup({ db }: Call, projectId: number, group: number, contact: number): void {
-  const added = db.run(
-    `insert into external_group_members (group_id, contact_id)
-     select g.id, c.id from external_groups g join external_contacts c on c.project_id = g.project_id
-     where g.project_id = ? and g.id = ? and c.id = ?`,
-    projectId,
-    group,
-    contact,
-  )
-  if (!added) refuse('所选分组或联系人已不存在')
+const otherSide = { group_id: 'contact_id', contact_id: 'group_id' } as const
+
+/**
+ * Leaves a group these contacts alone, or a contact these groups. Who is in a group belongs to both, so that it counts as
+ * a change of each that comes or goes.
+ */
+export function setLinks(
+  call: Call,
+  projectId: number,
+  side: keyof typeof otherSide,
+  id: number,
+  wanted: number[],
+): void {
+  const { db } = call
+  const other = otherSide[side]
+  const present = db
+    .all<{ id: number }>(`select ${other} as id from external_group_members where ${side} = ?`, id)
+    .map((link) => link.id)
+  for (const gone of present.filter((far) => !wanted.includes(far))) {
+    db.run(`delete from external_group_members where ${side} = ? and ${other} = ?`, id, gone)
+    noteChange(call, gone)
+  }
+  for (const come of wanted.filter((far) => !present.includes(far))) {
+    const [group, contact] = side === 'group_id' ? [id, come] : [come, id]
+    const isLinked = db.run(
+      `insert into external_group_members (group_id, contact_id)
+       select g.id, c.id from external_groups g join external_contacts c on c.project_id = g.project_id
+       where g.project_id = ? and g.id = ? and c.id = ?`,
+      projectId,
+      group,
+      contact,
+    )
+    if (!isLinked) refuse('所选分组或联系人已不存在')
+    noteChange(call, come)
+  }
 }

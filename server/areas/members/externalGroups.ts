@@ -1,10 +1,11 @@
 import type { ExternalContactGroup } from '../../../src/service/types/externalContact'
 import { projectOf } from '../../core/access'
+import { replacing, stateColumn } from '../../core/changes'
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { paged } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
-import { isFound, kindOf, putInExternalGroup } from './externalContacts'
+import { isFound, kindOf, setLinks } from './externalContacts'
 
 /** A group is also found by whom it holds: elsewhere he isn't listed. */
 const hasContact = `exists (
@@ -37,7 +38,7 @@ export const externalGroupsFamily: Family = {
   operations: {
     getOtherGroupList: (call) =>
       paged<ExternalContactGroup>(call.db, call.params, {
-        columns: 'id, id as group_id, name, notes, type',
+        columns: `id, id as group_id, name, notes, type, ${stateColumn('g.id')}`,
         from: `external_groups g where project_id = ?1 and type = ?2 and (instr(name, ?3) or ${hasContact})`,
         order: 'sort, id',
         values: [projectOf(call).projectId, call.params.id('type'), call.params.text('keyword').trim()],
@@ -54,6 +55,7 @@ export const externalGroupsFamily: Family = {
         refuse('该分组已不存在')
       }
       const id = known || nextId(db)
+      replacing(call, id)
       db.run(
         `insert into external_groups (id, project_id, type, name, notes, sort)
          select ?1, ?2, ?3, ?4, ?5, coalesce(max(sort), 0) + 1 from external_groups where project_id = ?2
@@ -64,16 +66,18 @@ export const externalGroupsFamily: Family = {
         params.required('name', '请输入分组名称'),
         params.text('note').trim(),
       )
-      db.run('delete from external_group_members where group_id = ?', id)
-      for (const contact of params.ids('external_ids')) putInExternalGroup(call, projectId, id, contact)
+      setLinks(call, projectId, 'group_id', id, params.ids('external_ids'))
       return done('保存成功')
     },
 
     delGroup: (call) => {
+      const { projectId } = projectOf(call)
+      const id = call.params.id('group_id')
+      replacing(call, id)
       const deleted = call.db.run(
         'delete from external_groups where id = ? and project_id = ?',
-        call.params.id('group_id'),
-        projectOf(call).projectId,
+        id,
+        projectId,
       )
       return deleted ? done('删除成功') : refuse('该分组已不存在')
     },

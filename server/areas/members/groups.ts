@@ -1,5 +1,6 @@
 import type { ProjectGroupRecord } from '../../../src/service/types/member'
 import type { InProject } from '../../../src/service/types/place'
+import { stateColumn } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { paged } from '../../core/paging'
 import { done } from '../../core/reply'
@@ -33,7 +34,7 @@ export const groupsFamily: Family = {
   operations: {
     getProjectGroup: (call) =>
       paged<ProjectGroupRecord>(call.db, call.params, {
-        columns: `id as group_id, name, (select count(*) from project_group_members where group_id = g.id) as num`,
+        columns: `id as group_id, name, ${stateColumn('g.id')}, (select count(*) from project_group_members where group_id = g.id) as num`,
         from: 'project_groups g where project_id = ? and instr(name, ?)',
         order: 'id',
         values: [teamOf(call).projectId, call.params.text('keyword').trim()],
@@ -54,7 +55,7 @@ export const groupsFamily: Family = {
       const { db, params } = call
       const team = ledTeamOf(call)
       for (const userId of params.ids('user_ids')) {
-        putInGroups(db, team.projectId, joinTeam(db, team, userId), [params.id('group_id')])
+        putInGroups(call, team.projectId, joinTeam(db, team, userId), [params.id('group_id')])
       }
       return done('添加成功')
     },

@@ -119,8 +119,10 @@ export const membersFamily: Family = {
       if (part !== JOB_ALONE) {
         const stored = departmentsOf(member.departments).map(({ id }) => id)
         const departments = changedSet(call, stored, params.ids('department_id'))
-        db.run('delete from department_members where member_id = ?', memberId)
-        putInDepartments(db, at.companyId, memberId, departments)
+        for (const left of stored.filter((id) => !departments.includes(id))) {
+          db.run('delete from department_members where member_id = ? and department_id = ?', memberId, left)
+        }
+        putInDepartments(call, at.companyId, memberId, departments)
       }
       return done('保存成功')
     },
@@ -162,18 +164,19 @@ function managedMember(call: Call<'member_id'>, at: CompanySide): MemberRow {
 }
 
 function addToCompany(call: CallOf<'addCompanyMember'>, at: CompanySide, userId: number): AddedMember {
-  const { db, params } = call
+  const { params } = call
   const find = () => listCompanyMembers(withoutParams(call), at, 'u.id = ?3', userId).data[0]!
   // One of the pages sends the departments under the name of the groups.
   const departments = [...params.ids('department_id'), ...params.ids('group_id')]
-  putInDepartments(db, at.companyId, Number(find().member_id), departments)
+  putInDepartments(call, at.companyId, Number(find().member_id), departments)
   return { ...find(), group_list: [] }
 }
 
 function addToTeam(call: CallOf<'addCompanyMember'>, team: Team, userId: number, job: string): AddedMember {
   const { db, params } = call
   const id = joinTeam(db, team, userId)
-  db.run('update project_members set job = ? where id = ?', job, id)
-  putInGroups(db, team.projectId, id, params.ids('group_id'))
+  // Somebody else may have added him meanwhile, with a job.
+  db.run("update project_members set job = ? where id = ? and job = ''", job, id)
+  putInGroups(call, team.projectId, id, params.ids('group_id'))
   return listProjectMembers(withoutParams(call), team, 'u.id = ?3', userId).data[0]!
 }

@@ -1,4 +1,4 @@
-import { requireShown } from '../../core/changes'
+import { replacing, requireShown } from '../../core/changes'
 import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse } from '../../core/reply'
@@ -40,7 +40,11 @@ export function namePlace(
   return done('修改成功')
 }
 
-export function deletePlace({ db }: Call, { table, owner, ownerId, word }: Places, id: number) {
-  const isDeleted = db.run(`delete from ${table} where id = ? and ${owner} = ?`, id, ownerId)
-  return isDeleted ? done('删除成功') : refuse(`该${word}已不存在`)
+export function deletePlace(call: Call<'updatetime'>, { table, owner, ownerId, word }: Places, id: number) {
+  const { db } = call
+  if (!db.get(`select 1 from ${table} where id = ? and ${owner} = ?`, id, ownerId))
+    refuse(`该${word}已不存在`)
+  replacing(call, id)
+  db.run(`delete from ${table} where id = ?`, id)
+  return done('删除成功')
 }

@@ -1,11 +1,15 @@
+import { noteChange } from '../../core/changes'
 import type { Database } from '../../core/database'
+import type { Call } from '../../core/family'
 import { isCompanyMember, joinProject } from '../../core/memberships'
 import { refuse } from '../../core/reply'
 import type { Team } from './memberRows'
 
-// Puts people where they work. Where they are already doesn't matter: pickers send present members again.
+// Puts people where they work. Where they are already doesn't matter: pickers send present members again. Who comes is a
+// change of the department or group, which nobody then deletes without having seen him.
 
-export function putInDepartments(db: Database, companyId: number, memberId: number, ids: number[]): void {
+export function putInDepartments(call: Call, companyId: number, memberId: number, ids: number[]): void {
+  const { db } = call
   if (!db.get('select 1 from company_members where id = ? and company_id = ?', memberId, companyId)) {
     refuse('所选人员不是企业成员')
   }
@@ -13,7 +17,12 @@ export function putInDepartments(db: Database, companyId: number, memberId: numb
     if (!db.get('select 1 from departments where id = ? and company_id = ?', id, companyId)) {
       refuse('该部门已不存在')
     }
-    db.run('insert or ignore into department_members (department_id, member_id) values (?, ?)', id, memberId)
+    const isNew = db.run(
+      'insert or ignore into department_members (department_id, member_id) values (?, ?)',
+      id,
+      memberId,
+    )
+    if (isNew) noteChange(call, id)
   }
 }
 
@@ -30,15 +39,17 @@ export function joinTeam(db: Database, { companyId, projectId }: Team, userId: n
   return find()!.id
 }
 
-export function putInGroups(db: Database, projectId: number, projectMemberId: number, ids: number[]): void {
+export function putInGroups(call: Call, projectId: number, projectMemberId: number, ids: number[]): void {
+  const { db } = call
   for (const id of ids) {
     if (!db.get('select 1 from project_groups where id = ? and project_id = ?', id, projectId)) {
       refuse('该分组已不存在')
     }
-    db.run(
+    const isNew = db.run(
       'insert or ignore into project_group_members (group_id, project_member_id) values (?, ?)',
       id,
       projectMemberId,
     )
+    if (isNew) noteChange(call, id)
   }
 }

@@ -54,8 +54,14 @@ export const teamsFamily: Family = {
       const stored = groupsOf(member.groups).map(({ group_id }) => Number(group_id))
       const groups = changedSet(call, stored, params.ids('group_ids'))
       db.run('update project_members set job = ? where id = ?', job, member.project_member_id)
-      db.run('delete from project_group_members where project_member_id = ?', member.project_member_id)
-      putInGroups(db, at.projectId, Number(member.project_member_id), groups)
+      for (const left of stored.filter((id) => !groups.includes(id))) {
+        db.run(
+          'delete from project_group_members where project_member_id = ? and group_id = ?',
+          member.project_member_id,
+          left,
+        )
+      }
+      putInGroups(call, at.projectId, Number(member.project_member_id), groups)
       return done('保存成功')
     },
 

@@ -1,6 +1,7 @@
 import { goPage } from '@/app/navigation/goPage'
 import type { PageRoute } from '@/app/navigation/pageTable'
 import { currentCompanyId, workspaceIds } from '@/app/session/workspace'
+import type { QueryValues } from '@/platform/pageQuery'
 import { $api } from '@/service/api'
 import type { Id, Reply } from '@/service/reply'
 import type { MemberId, ProjectMemberId } from '@/service/types/personIds'
@@ -23,7 +24,8 @@ export interface EditorSide {
   /** Saves what differs from the card. */
   save: (draft: Draft & { card: AnyMemberCard }) => Promise<Reply>
   remove: () => Promise<Reply>
-  choosePlaces: (card: AnyMemberCard) => void
+  /** The page that ticks his places and saves them. */
+  placesPage: (card: AnyMemberCard) => [PageRoute, QueryValues]
   editJob: (card: AnyMemberCard) => void
   rightsPage: PageRoute
 }
@@ -47,18 +49,22 @@ export function companyMember(member_id: MemberId): EditorSide {
         ...placesChange(card.department_list, places),
       }),
     remove: () => $api.delCompanyMember(member),
-    choosePlaces: ({ department_list }) =>
-      goPage(PLACES, { department: department_list.map(({ id }) => id), member_id }),
+    placesPage: ({ department_list }) => [
+      PLACES,
+      { department: department_list.map(({ id }) => id), member_id },
+    ],
     editJob: ({ job }) => goPage(JOB, { job, member_id }),
     rightsPage: 'pages/manage/enterprise/member_permissions_detail/index',
   }
 }
 
-/** `openGroups` opens another page than the usual one to choose his groups. */
+/** `groupsPage` is another page than the usual one to choose his groups. */
 export function teammate(
   project_member_id: ProjectMemberId,
-  openGroups = (groups: Id[], member: { member_id: Id; job: string }) =>
-    goPage(PLACES, { department: groups, ...member, type: 1 }),
+  groupsPage = (groups: Id[], member: { member_id: Id; job: string }): [PageRoute, QueryValues] => [
+    PLACES,
+    { department: groups, ...member, type: 1 },
+  ],
 ): EditorSide {
   const member = { ...workspaceIds(), project_member_id }
   const placesOf = ({ group_list = [] }: AnyMemberCard) =>
@@ -80,7 +86,7 @@ export function teammate(
         ...placesChange(placesOf(card), places),
       }),
     remove: () => $api.removeProjectMember(member),
-    choosePlaces: (card) => openGroups(groupsOf(card), passedOn(card)),
+    placesPage: (card) => groupsPage(groupsOf(card), passedOn(card)),
     editJob: (card) => goPage(JOB, { department: groupsOf(card), ...passedOn(card), type: 1 }),
     rightsPage: 'pages/bloc/addressBook/memberPermissions/index',
   }

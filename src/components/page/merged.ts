@@ -17,6 +17,24 @@ const areAligned = (...lists: unknown[][]) =>
       list.every((entry, index) => nameOf(entry) && isSame(nameOf(entry), nameOf(lists[0]![index]))),
   )
 
+/** Each entry is known by an id of its own. */
+function byId(list: unknown[]): Map<unknown, unknown> | undefined {
+  const entries = new Map(list.map((entry) => [isObject(entry) ? entry.id : undefined, entry]))
+  return entries.size === list.length && !entries.has(undefined) ? entries : undefined
+}
+
+/** Their entries without those that the user has taken out, and then those that he has added or changed. */
+function mergedLists(base: unknown[], own: unknown[], theirs: unknown[]): unknown[] {
+  const [before, mine, now] = [base, own, theirs].map(byId)
+  if (!before || !mine || !now) return own
+  const kept = [...now].filter(([id]) => mine.has(id) || !before.has(id))
+  const added = [...mine].filter(([id, entry]) => !now.has(id) && !isSame(entry, before.get(id)))
+  return [
+    ...kept.map(([id, entry]) => (mine.has(id) ? merged(before.get(id), mine.get(id), entry) : entry)),
+    ...added.map(([, entry]) => entry),
+  ]
+}
+
 /**
  * What somebody has typed, on top of what others have changed since he began with `base`: whatever he hasn't touched is
  * theirs.
@@ -28,7 +46,8 @@ export function merged(base: unknown, own: unknown, theirs: unknown): unknown {
     const names = Object.keys({ ...theirs, ...own })
     return Object.fromEntries(names.map((name) => [name, merged(base[name], own[name], theirs[name])]))
   }
-  if (Array.isArray(base) && Array.isArray(own) && Array.isArray(theirs) && areAligned(base, own, theirs)) {
+  if (Array.isArray(base) && Array.isArray(own) && Array.isArray(theirs)) {
+    if (!areAligned(base, own, theirs)) return mergedLists(base, own, theirs)
     return own.map((entry, index) => merged(base[index], entry, theirs[index]))
   }
   return own

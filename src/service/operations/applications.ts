@@ -32,7 +32,7 @@ export const applications = {
   updateTeamAuth: replaceValue<InCompany & { user_id: UserId; project_team_auth: AccessLevel }>('/api/auth/update_project_team_auth'),
   addApp: post<InWorkspace & { type: 0; title: string; parent_id: Id; is_dish: 1 }, { menu_id: Id }>('/api/menu/add'),
   deleteMenu: post<{ id: Id }>('/api/menu/delete'),
-  editMenu: post<{ id: Id; name: string }>('/api/menu/edit'),
+  editMenu: replaceValue<{ id: Id; name: string }>('/api/menu/edit'),
   getApplicationList: post<InWorkspace & ApplicationQuery, AnsweredApplications>('/api/menu/list'),
   menuSet: post<InWorkspace & { menu_id: Id; type: Id }>('/api/menu/menu_set'),
 }

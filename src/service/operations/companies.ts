@@ -5,7 +5,7 @@ import type { CompanyProjectRow, CompanyTeam, CreatedProject, ProjectRecord } fr
 import type { HomePosition, MemberIdentity, ProjectEntry } from '../types/session'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
-import { post, replaceValue, type Nothing } from './operation'
+import { post, replaceSet, replaceValue, type Nothing } from './operation'
 
 /** The caller's project departments, and what he sees on their boards. */
 type HomeProjects = { project_list: ProjectEntry[]; visit_content: BoardGroup[] }
@@ -54,9 +54,9 @@ export const companies = {
   getAllProjectList: post<InCompany & Search, PagedList<CompanyProjectRow>>('/api/company/getProjectList'),
   editCompanyInfo: replaceValue<{ id: Id } & OneField<CompanyFields>>('/api/auth/company_edit'),
   getCompanyInfo: post<{ id: Id }, CompanyRecord>('/api/auth/company_info'),
-  setCompanyAdmin: post<InWorkspace & { user_id: UserId }>('/api/auth/edit_admin'),
+  setCompanyAdmin: replaceSet<InWorkspace & { user_id: UserId }>('/api/auth/edit_admin'),
   transferCompanyAdmin: post<InCompany & { user_id: UserId; password: string; code: string }>('/api/auth/edit_super_admin'),
-  setAdmin: post<InProject & { user_id: UserId; type: 1 | 2; password?: string; code?: string }>('/api/auth/editProjectAdmin'),
+  setAdmin: replaceSet<InProject & { user_id: UserId; type: 1 | 2; password?: string; code?: string }>('/api/auth/editProjectAdmin'),
   getProjectList: post<InCompany & WantedPage, PagedList<CompanyTeam>>('/api/auth/getProjectList'),
   changeProjectInfo: replaceValue<InProject & OneField<ProjectRecord>>('/api/project/changeProjectInfo'),
   checkPassword: post<{ password: string }>('/api/project/checkpassword'),

@@ -3,7 +3,7 @@ import type { ExternalContactGroup, ExternalContactRecord, ContactFields } from 
 import type { AddedMember, DepartmentRecord, FoundUser, MemberCard, MemberList, MemberRecord, NewMember, OwnAccess, ProjectGroupRecord, ProjectMemberCard, ProjectMemberRecord, UngroupedMember } from '../types/member'
 import type { MemberId, ProjectMemberId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
-import { post, replaceSet, replaceValue, type FromValue } from './operation'
+import { post, replace, replaceSet, replaceValue, type FromValue } from './operation'
 
 // Several ids travel in one text, joined by commas.
 
@@ -29,7 +29,7 @@ export const members = {
   getUnallocatedMember: post<InWorkspace & WantedPage, PagedList<MemberRecord>>('/api/company/allocationList'),
   delCompanyMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
   delProjectMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
-  delDepartment: post<InCompany & { department_id: Id }>('/api/company/delDepartment'),
+  delDepartment: replace<InCompany & { department_id: Id }>('/api/company/delDepartment'),
   getDepartment: post<DepartmentSearch, PagedList<DepartmentRecord>>('/api/company/departmentList'),
   editCompanyMemberInfo: replaceSet<MemberChange & FromValue>('/api/company/editCompanyMemberInfo'),
   addReportPerson: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
@@ -46,16 +46,16 @@ export const members = {
   departmentList: post<DepartmentSearch, PagedList<DepartmentRecord>>('/api/company/departmentList'),
   getCompanyMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
   getProjectMember: post<InProject & Search & { type?: 1 }, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
-  addExternalMember: post<InProject & ContactFields & { type: number; external_id: Id; group_ids: string }>('/api/project/addExternalMember'),
+  addExternalMember: replace<InProject & ContactFields & { type: number; external_id: Id; group_ids: string }>('/api/project/addExternalMember'),
   addGroupMember: post<InProject & { group_id: Id; user_ids: string }>('/api/project/addGroupUser'),
-  createGroup: post<InProject & { type: number; group_id: Id; name: string; note: string; external_ids: string }>('/api/project/createExternalGroup'),
+  createGroup: replace<InProject & { type: number; group_id: Id; name: string; note: string; external_ids: string }>('/api/project/createExternalGroup'),
   createProjectGroup: replaceValue<InProject & { name: string; group_id: Id }>('/api/project/createProjectGroup'),
-  delGroup: post<InProject & { group_id: Id }>('/api/project/delExternalGroup'),
-  delProjectGroup: post<InProject & { group_id: Id }>('/api/project/delProjectGroup'),
+  delGroup: replace<InProject & { group_id: Id }>('/api/project/delExternalGroup'),
+  delProjectGroup: replace<InProject & { group_id: Id }>('/api/project/delProjectGroup'),
   editProjectMember: replaceSet<InProject & FromValue & { project_member_id: ProjectMemberId; group_ids: string; job: string }>('/api/project/editProjectMember'),
   getUnallocatedContact: post<ContactSearch, PagedList<ExternalContactRecord>>('/api/project/getExternalGrouMpemberList'),
   getOtherGroupList: post<InProject & Search & { type: number }, PagedList<ExternalContactGroup>>('/api/project/getExternalGroupList'),
-  getExternalMemberList: post<InProject & Search, PagedList<ExternalContactRecord>>('/api/project/getExternalMemberList'),
+  getExternalMemberList: post<InProject & Search & { external_id?: Id }, PagedList<ExternalContactRecord>>('/api/project/getExternalMemberList'),
   getGroupDetail: post<InProject & WantedPage & { group_id: Id }, PagedList<ProjectMemberRecord>>('/api/project/getPorjectGroupMemberList'),
   getNoGroupMember: post<InProject & WantedPage, PagedList<UngroupedMember>>('/api/project/getProAllocationList'),
   getProjectGroup: post<InProject & Search, PagedList<ProjectGroupRecord>>('/api/project/getProectGroupList'),

@@ -16,7 +16,8 @@ export interface ExternalContactRecord extends ContactFields {
   external_id: Id
   type: ContactKind
   avatar: string
-  group_list: ExternalContactGroup[]
+  group_list: Omit<ExternalContactGroup, 'updatetime'>[]
+  updatetime: number
 }
 
 /** Contacts of one kind that belong together. */
@@ -27,4 +28,5 @@ export interface ExternalContactGroup {
   name: string
   notes: string
   type: ContactKind
+  updatetime: number
 }

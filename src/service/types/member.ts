@@ -132,9 +132,11 @@ export interface DepartmentRecord {
   name: string
   /** How many members it has. */
   num: number
+  updatetime: number
 }
 
 /** A group inside a project department. */
 export interface ProjectGroupRecord extends GroupEntry {
   num: number
+  updatetime: number
 }
