@@ -18,7 +18,7 @@ const PAGE_SIZE = 15
 /** The records of one or more form titles. */
 export function listRecords(call: CallOf<'getFormList'>): FormRecordList {
   const { db, params } = call
-  const wanted = params.text('title').split('|')
+  const wanted = [...new Set(params.text('title').split('|'))]
   const templates = wanted.map((title) => templateOf(title) ?? refuse('该表单不存在'))
   const conditions = new Conditions()
   const rights = addPlace(call, conditions, templates)
