@@ -39,12 +39,6 @@ const toCome: OperationName[] = [
   'delRmind',
   'delForm',
   'shiftDelForm',
-  'income_expenses_type_save',
-  'income_expenses_amount_save',
-  'payee_payer_save',
-  'projectInfoSave',
-  'delEmploymentLedger',
-  'delMachineryLedger',
   'editSupplierGroup',
   'delSupplierGroup',
   'delCompare',
@@ -106,6 +100,12 @@ const examples: { [Name in OperationName]?: () => Values } = {
   }),
   createGroup: () => ({ group_id: idOf('external_groups', 'true'), name: '新', external_ids: '' }),
   setAdmin: () => ({ type: '2', user_id: '' }),
+  getSaveBalance: () => ({ approval_time: '2026-05-04', approval_price: '9', close_price: '' }),
+  save_settlement_return_log: () => {
+    const id = idOf('deposit_returns', "money <> '1'")
+    const form_data_id = idOf('form_records', `id = (select record_id from deposit_returns where id = ${id})`)
+    return { id, form_data_id, type: '0', money: '1', time: '2026-5-04' }
+  },
   editProjectMember: () => ({
     project_member_id: idOf('project_members', 'role = 0'),
     group_ids: '',

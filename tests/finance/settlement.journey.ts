@@ -242,3 +242,35 @@ test('whoever runs a new project department describes its project', async ({ pag
   await expect(shown(page, '青禾建设')).toBeVisible()
   await expect(shown(page, '勘察单位')).toBeHidden()
 })
+
+test('two who describe a project at once lose nothing of each other', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  const describe = async (phone: Page, fact: string, text: string) => {
+    await button(phone, `修改${fact}`).tap()
+    await phone.getByPlaceholder('请输入内容').fill(text)
+    await button(phone, '确定').tap()
+  }
+  await signIn(otherPhone, service.accounts[0]!.mobile)
+  await openApplication(otherPhone, '工程概况', '城东中学项目部')
+  await openApplication(page, '工程概况')
+
+  await describe(page, '施工单位', '青禾建设')
+  await describe(otherPhone, '监理单位', '恒正监理')
+  await button(otherPhone, '删除勘察单位').tap()
+  await button(otherPhone, '删除').tap()
+  await button(otherPhone, '保存').tap()
+  await expect(button(otherPhone, '编辑')).toBeVisible()
+
+  await button(page, '保存').tap()
+  await expect(shown(page, '陈建华已修改过此内容，请核对最新内容后再操作')).toBeVisible()
+  await expect(shown(page, '恒正监理')).toBeVisible()
+  await expect(shown(page, '勘察单位')).toBeHidden()
+  await expect(shown(page, '青禾建设')).toBeVisible()
+  await button(page, '保存').tap()
+  await expect(button(page, '编辑')).toBeVisible()
+  await expect(shown(page, '恒正监理')).toBeVisible()
+})

@@ -3,6 +3,7 @@ import type { Id } from '../../../src/service/reply'
 import type { FinanceChoice } from '../../../src/service/types/finance'
 import type { InProject } from '../../../src/service/types/place'
 import { workspaceOf, type Workspace } from '../../core/access'
+import { requireShown } from '../../core/changes'
 import type { Call, CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -102,10 +103,11 @@ function saveChoice(
   const { db, params } = call
   const at = projectSide(call)
   requireRight(call, at, applicationOf(kind), 'add')
-  const title = params.required('title', '请输入名称')
+  const sent = params.required('title', '请输入名称')
   const id = params.id('id')
   const choices = storedChoices(call, at, kind)
   const known = choices.find((choice) => choice.id === id)
+  const title = known ? requireShown(call, known.title, sent) : sent
   if (id && !known) refuse('该名称不存在')
   const parent = known?.p_id ?? category
   if (parent && !choices.some((choice) => choice.id === parent && !choice.p_id)) refuse('请先选择所属分类')

@@ -1,6 +1,7 @@
 import type { Id } from '../../../src/service/reply'
 import type { FormRecord, Rights } from '../../../src/service/types/formRecord'
 import { projectOf } from '../../core/access'
+import { requireLatest } from '../../core/changes'
 import type { CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { paged } from '../../core/paging'
@@ -64,6 +65,7 @@ function saveReturn(call: CallOf<'save_settlement_return_log'>): Reply<{ id: Id 
   else requireAdd(call, record)
   const isKnown = db.get('select 1 from deposit_returns where id = ? and record_id = ?', id, record.id)
   if (id && !isKnown) refuse('该结退记录不存在')
+  requireLatest(call, record)
 
   const day = dayIn(params.text('time')) ?? refuse('请填写日期')
   const type = ['0', '1'].indexOf(params.text('type'))

@@ -1,6 +1,7 @@
 import type { Id } from '../../../src/service/reply'
 import type { ProjectFact, ProjectOverview } from '../../../src/service/types/settlement'
 import { projectOf, SUPER_ADMIN } from '../../core/access'
+import { replacing, stateOf } from '../../core/changes'
 import type { Call, CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -22,6 +23,8 @@ export const overviewOperations: Family['operations'] = {
   getProjectData: overviewOf,
   projectInfoSave: saveOverview,
 }
+
+const overviewAt = (projectId: number) => `overview ${projectId}`
 
 const blank = (...labels: string[]): ProjectFact[] => labels.map((label) => ({ label, value: '' }))
 
@@ -51,9 +54,16 @@ function overviewOf(call: CallOf<'getProjectData'>): ProjectOverview {
     'select id, participating_unit, other, remark from project_overviews where project_id = ?',
     at.projectId,
   )
-  if (!stored) return { id: '', ...firstFacts, remark: '', project_info }
+  const updatetime = stateOf(db, overviewAt(at.projectId))
+  if (!stored) return { id: '', updatetime, ...firstFacts, remark: '', project_info }
   const { participating_unit, other, ...rest } = stored
-  return { ...rest, participating_unit: factsIn(participating_unit), other: factsIn(other), project_info }
+  return {
+    ...rest,
+    updatetime,
+    participating_unit: factsIn(participating_unit),
+    other: factsIn(other),
+    project_info,
+  }
 }
 
 const factsIn = (text: string) => JSON.parse(text) as ProjectFact[]
@@ -62,6 +72,7 @@ function saveOverview(call: CallOf<'projectInfoSave'>): Reply<{ id: Id }> {
   const { db, params } = call
   const { companyRole, projectRole, projectId } = projectOf(call)
   if (companyRole !== SUPER_ADMIN && !projectRole) refuse('您暂无权限，请联系管理员')
+  replacing(call, overviewAt(projectId))
   const { id } = db.get<{ id: number }>(
     `insert into project_overviews (id, project_id, participating_unit, other, remark) values (?, ?, ?, ?, ?)
      on conflict (project_id) do update set participating_unit = excluded.participating_unit,

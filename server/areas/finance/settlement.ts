@@ -1,6 +1,7 @@
 import type { Id } from '../../../src/service/reply'
 import type { SettlementFigures } from '../../../src/service/types/settlement'
 import { projectOf } from '../../core/access'
+import { replacing, stateOf } from '../../core/changes'
 import type { CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -20,6 +21,8 @@ export const settlementTables = `
   );
 `
 
+const accountOf = (projectId: number) => `final account ${projectId}`
+
 export const settlementOperations: Family['operations'] = {
   getBalanceInfo: settlementOf,
   getSaveBalance: saveSettlement,
@@ -28,12 +31,13 @@ export const settlementOperations: Family['operations'] = {
 function settlementOf(call: CallOf<'getBalanceInfo'>): SettlementFigures {
   const at = projectOf(call)
   requireView(call, at, APPLICATION)
-  const stored = call.db.get<SettlementFigures>(
+  const updatetime = stateOf(call.db, accountOf(at.projectId))
+  const stored = call.db.get<Omit<SettlementFigures, 'updatetime'>>(
     `select id, approval_time as approval_time_str, approval_price, close_price
      from settlements where project_id = ?`,
     at.projectId,
   )
-  return stored ?? { id: '', approval_time_str: '', approval_price: '', close_price: '' }
+  return { id: '', approval_time_str: '', approval_price: '', close_price: '', ...stored, updatetime }
 }
 
 /** Emptied figures take the account back a step. */
@@ -41,6 +45,7 @@ function saveSettlement(call: CallOf<'getSaveBalance'>): Reply<{ id: Id }> {
   const { db, params } = call
   const at = projectOf(call)
   requireRight(call, at, APPLICATION, 'step')
+  replacing(call, accountOf(at.projectId))
   const day = params.text('approval_time').trim()
   if (day && startOf(day) === undefined) refuse('请选择正确的送审日期')
   const { id } = db.get<{ id: number }>(

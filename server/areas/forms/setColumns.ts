@@ -1,4 +1,5 @@
 import type { ColumnsChange } from '../../../src/service/types/formRecord'
+import { requireLatest } from '../../core/changes'
 import type { Call } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
@@ -27,6 +28,7 @@ export function setColumns(call: Call<keyof ColumnsChange>, id: number, sent: [s
   if (names.length === 0 && !isCheck) return done('操作成功')
 
   requireChange(call, record, 'step')
+  requireLatest(call, record)
   if (steps) refuse('请在详情页更新状态')
   // The other columns follow from the fields.
   if (!names.every((name) => own.includes(name))) refuse('该信息不能修改')

@@ -13,6 +13,7 @@ import { plus, rounded } from '../../../src/service/decimals'
 import type { Rights } from '../../../src/service/types/formRecord'
 import { projectOf } from '../../core/access'
 import type { Database, Value } from '../../core/database'
+import { stateOf } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
@@ -53,6 +54,7 @@ export function ledgerDetails(call: Call<keyof WantedLedger>, kind: Kind): Ledge
     relate_man,
     relate_phone,
     updatetime,
+    whole_updatetime: stateOf(db, id),
     count: totalsOf(db, 'u.ledger_id = ?', id),
     type_list: typesOf(db, id),
     group_log: monthsOf(db, id, params.id('work_type_id'), firstAndEnd(params.number('time_type'))),

@@ -3,7 +3,7 @@ import { rounded } from '../../../src/service/decimals'
 import { countPriceFun, type Rates } from '../../../src/service/lineCost'
 import type { UseLogItem } from '../../../src/service/types/ledger'
 import type { Database } from '../../core/database'
-import { requireLatest, timeAfter, type Change } from '../../core/changes'
+import { noteChange, requireLatest, timeAfter, type Change } from '../../core/changes'
 import type { CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { idIn, type Sent } from '../../core/params'
@@ -33,6 +33,7 @@ export function saveUse(call: CallOf<'editEmploymentLedgerRecord'>, kind: Kind):
   requireRight(call, at, kind.application, known ? 'step' : 'add')
   const id = known ? changeUse(call, ledger.id, known, day) : addUse(call, ledger.id, day)
   storeLines(db, kind, ledger.id, id, lines)
+  noteChange(call, ledger.id)
   announce(call, kind, ledger, `${known ? '修改' : '添加'}了${day}的使用记录`)
   return done('保存成功', { id })
 }

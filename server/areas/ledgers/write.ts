@@ -2,7 +2,7 @@ import type { Id } from '../../../src/service/reply'
 import type { InProject } from '../../../src/service/types/place'
 import type { WorkTypeRate } from '../../../src/service/types/ledger'
 import { projectOf } from '../../core/access'
-import { requireLatest, timeAfter } from '../../core/changes'
+import { noteChange, replacing, requireLatest, timeAfter } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -52,6 +52,7 @@ function changeLedger(call: Call<'updatetime'>, kind: Kind, id: number, head: He
     call.user.id,
     id,
   )
+  noteChange(call, id)
   announce(call, kind, { ...ledger, title: head.title }, `修改了${kind.application}`)
   return id
 }
@@ -78,9 +79,11 @@ export function foundLedger(call: Call<keyof InProject>, kind: Kind, head: Head)
   return id
 }
 
-export function deleteLedger(call: Call<'id'>, kind: Kind): Reply {
+/** Nothing goes with it that the caller hasn't seen, such as a day's use that came meanwhile. */
+export function deleteLedger(call: Call<'id' | 'updatetime'>, kind: Kind): Reply {
   const { ledger, at } = ledgerOf(call, kind, call.params.id('id'))
   requireRight(call, at, kind.application, 'delete')
+  replacing(call, ledger.id)
   endFollows(call.db, ledger.id)
   call.db.run('delete from ledgers where id = ?', ledger.id)
   return done('删除成功')

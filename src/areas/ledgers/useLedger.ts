@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { workspaceIds } from '@/app/session/workspace'
 import { useForm } from '@/components/page/useForm'
 import { underVeil } from '@/platform/toast'
-import { sameId, type Id } from '@/service/reply'
+import { sameId, succeeded, type Id } from '@/service/reply'
 import { projectAllows } from '@/service/rights'
 import type { WorkTypeRate } from '@/service/types/ledger'
 import { useSave } from '@/service/useSave'
@@ -17,6 +17,9 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
   const types = ref<ListedType[]>([])
   const mayDelete = ref(false)
   const { save: send } = useSave()
+  /** The ledger with all that it holds, as the user has seen it: he deletes nothing else. */
+  let seen: number | undefined
+  const removal = useSave({ outdated: lookAgain })
 
   const { fields, ...form } = useForm({
     says: saysSaved ? undefined : '',
@@ -30,10 +33,21 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
     load: id && (() => operations.details({ ...workspaceIds(), id })),
     toFields({ title, relate_man, relate_phone, ...ledger }) {
       types.value = ledger.type_list
+      seen = ledger.whole_updatetime
       mayDelete.value = projectAllows(ledger.project_auth, 'delete')
       return { title, relate_man, relate_phone }
     },
   })
+
+  async function lookAgain() {
+    const reply = await operations.details({ ...workspaceIds(), id: id! })
+    if (succeeded(reply)) seen = reply.data.whole_updatetime
+  }
+
+  const remove = (gone: () => void) =>
+    removal.save(operations.remove, { id: id!, ...workspaceIds(), updatetime: seen }, () =>
+      removal.leave(1500, gone),
+    )
 
   /** Changes a type of the list, or adds one. */
   async function saveType(entry: TypeEntry, type?: ListedType) {
@@ -73,5 +87,5 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
     id,
   })
 
-  return { ...form, fields, types, mayDelete, saveType, removeType, sortTypes, toSave }
+  return { ...form, fields, types, mayDelete, remove, saveType, removeType, sortTypes, toSave }
 }

@@ -3,7 +3,7 @@ import type { CategoryTotals, FinanceChoice, InvoiceTotals, SmallCategoryTotals,
 import type { FormRecord, Rights } from '../types/formRecord'
 import type { InProject, Search } from '../types/place'
 import type { ProjectOverview, SavedOverview, SavedSettlement, SettlementFigures } from '../types/settlement'
-import { get, post } from './operation'
+import { get, post, replace, replaceValue } from './operation'
 
 /** Each project department has choices of its own. */
 interface Choices {
@@ -26,6 +26,7 @@ interface Board {
 }
 
 type DepositQuery = InProject & Search & { title?: string; type: Id; is_app?: Id }
+/** It starts from the state of its deposit, so that nobody books again what a colleague has booked. */
 type SavedReturn = { id?: Id; form_data_id: Id; type: Id; money: Id; remark: string; time: string }
 
 /** Income and expenditure, deposits, settlement and boards. */
@@ -37,14 +38,14 @@ export const finance = {
   income_expenses_amount_del: get<{ id: Id }>('/api/form/income_expenses_amount_del'),
   income_expenses_amount_info: get('/api/form/income_expenses_amount_info'),
   income_expenses_amount_list: get<Choices, FinanceChoice[]>('/api/form/income_expenses_amount_list'),
-  income_expenses_amount_save: post<Choice, { id: Id }>('/api/form/income_expenses_amount_save'),
-  income_expenses_type_save: post<Choice & { p_id?: Id }, { id: Id }>('/api/form/income_expenses_type_save'),
+  income_expenses_amount_save: replaceValue<Choice, { id: Id }>('/api/form/income_expenses_amount_save'),
+  income_expenses_type_save: replaceValue<Choice & { p_id?: Id }, { id: Id }>('/api/form/income_expenses_type_save'),
   IncomeTypeList: get<Choices, FinanceChoice[]>('/api/form/income_type_list'),
   payee_payer_del: get<{ id: Id }>('/api/form/payee_payer_del'),
   payee_payer_list: get<Choices, FinanceChoice[]>('/api/form/payee_payer_list'),
-  payee_payer_save: post<Choice, { id: Id }>('/api/form/payee_payer_save'),
-  getSaveBalance: post<SavedSettlement, { id: Id }>('/api/form/save_approval'),
-  save_settlement_return_log: post<SavedReturn, { id: Id }>('/api/form/save_settlement_return_log'),
+  payee_payer_save: replaceValue<Choice, { id: Id }>('/api/form/payee_payer_save'),
+  getSaveBalance: replace<SavedSettlement, { id: Id }>('/api/form/save_approval'),
+  save_settlement_return_log: replace<SavedReturn, { id: Id }>('/api/form/save_settlement_return_log'),
   getSrList: get<DepositQuery, Rights & { list: FormRecord[] }>('/api/form/sr_list'),
   getIncomeExpend: get<Board & { search_type: Id; pid?: Id }, CategoryTotals>('/api/board/income_expenses'),
   getInvoiceList: get<Board, InvoiceTotals>('/api/board/invoicek'),
@@ -52,5 +53,5 @@ export const finance = {
   new_income_expenses: get<Board, { income_list: SmallCategoryTotals[]; expenses_list: SmallCategoryTotals[] }>('/api/board/new_income_expenses'),
   getVisaList: get<Board, VisaTotal[]>('/api/board/visa'),
   getProjectData: get<InProject, ProjectOverview>('/api/project/info'),
-  projectInfoSave: post<SavedOverview, { id: Id }>('/api/project/save'),
+  projectInfoSave: replace<SavedOverview, { id: Id }>('/api/project/save'),
 }

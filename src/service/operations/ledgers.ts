@@ -7,7 +7,7 @@ import { get, post, replace } from './operation'
 /** Ledgers of labour and machinery. */
 export const ledgers = {
   addMachineryType: post<NewType, { id: Id }>('/api/machinery/add_work_type'),
-  delMachineryLedger: post<{ id: Id }>('/api/machinery/del'),
+  delMachineryLedger: replace<{ id: Id }>('/api/machinery/del'),
   delMachineryLedgerRecord: post('/api/machinery/del_use_time'),
   delMachineryType: post<{ id: Id }>('/api/machinery/del_work_type'),
   getMachineryLedgerRecord: get<WantedUse, UseLog>('/api/machinery/log_info'),
@@ -17,7 +17,7 @@ export const ledgers = {
   getMachineryLedgerDetails: get<WantedLedger, LedgerDetails>('/api/machinery/tz_info'),
   getMachineryLedger: get<InProject & Search, PagedList<LedgerRow> & Rights>('/api/machinery/tz_list'),
   addWorkType: post<NewType, { id: Id }>('/api/use_work/add_work_type'),
-  delEmploymentLedger: post<{ id: Id }>('/api/use_work/del'),
+  delEmploymentLedger: replace<{ id: Id }>('/api/use_work/del'),
   delEmploymentLedgerRecord: post('/api/use_work/del_use_time'),
   delWorkType: post<{ id: Id }>('/api/use_work/del_work_type'),
   getEmploymentLedgerRecord: get<WantedUse, UseLog>('/api/use_work/log_info'),

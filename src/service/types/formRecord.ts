@@ -180,6 +180,8 @@ export interface SavedRecord extends Partial<Record<keyof RecordColumns, Id>>, P
 
 /** What a change of single columns brings along. */
 export interface ColumnsChange {
+  /** That of the record as the page has shown it: a step from an older state is refused. */
+  updatetime?: number
   /** 1: the user has checked the record. */
   is_check?: Id
   /** 1: book the amount as income, or take it back. */

@@ -71,6 +71,8 @@ export interface LedgerDetails extends Rights {
   relate_phone: string
   /** Names the state from which an edit starts. */
   updatetime: number
+  /** The same with all that it holds, which goes with it when it is deleted. */
+  whole_updatetime: number
   count: UseTotals
   type_list: WorkTypeRate[]
   group_log: UseLogMonth[]

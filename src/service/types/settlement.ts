@@ -4,6 +4,8 @@ import type { InProject } from './place'
 /** How far the final account of a project department is; all empty before its first save. */
 export interface SettlementFigures {
   id: Id
+  /** Names the state from which an edit starts. */
+  updatetime: number
   /** When the account was submitted, and over how much. */
   approval_time_str: string
   approval_price: string
@@ -11,7 +13,8 @@ export interface SettlementFigures {
   close_price: string
 }
 
-export interface SavedSettlement extends InProject, Omit<SettlementFigures, 'approval_time_str'> {
+export interface SavedSettlement
+  extends InProject, Omit<SettlementFigures, 'approval_time_str' | 'updatetime'> {
   approval_time: string
 }
 
@@ -24,10 +27,12 @@ export interface ProjectFact {
 /** What is generally known about a project. */
 export interface ProjectOverview {
   id: Id
+  /** Names the state from which an edit starts. */
+  updatetime: number
   participating_unit: ProjectFact[]
   other: ProjectFact[]
   remark: string
   project_info: { project_name: string; project_department_name: string }
 }
 
-export interface SavedOverview extends InProject, Omit<ProjectOverview, 'project_info'> {}
+export interface SavedOverview extends InProject, Omit<ProjectOverview, 'project_info' | 'updatetime'> {}

@@ -12,6 +12,8 @@ const ORDINARY = '普通发票'
 /** An invoice that the project department has issued or received, as lists and its sheet show it. */
 export interface Invoice {
   id: Id
+  /** Names the state from which a change starts. */
+  updatetime: number
   /** 开发票, and not 收发票. */
   isIssued: boolean
   issuer: string
@@ -38,6 +40,7 @@ export function toInvoice(record: FormRecord | FormRecordDetails): Invoice {
   const rate = field('税率')
   return {
     id: record.id,
+    updatetime: record.updatetime,
     isIssued: record.form_title === '开发票',
     issuer: record.ext3_str || field('开票方'),
     recipient: record.ext5_str || field('收票方'),

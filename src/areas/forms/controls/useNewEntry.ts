@@ -10,7 +10,7 @@ export function useNewEntry() {
   const { save } = useSave({ says: '操作成功' })
 
   const saveAccount = (title: string) =>
-    save($api.income_expenses_amount_save, { id: '', ...workspaceIds(), title })
+    save($api.income_expenses_amount_save, { id: '', ...workspaceIds(), title, before: undefined })
 
   async function saveCategory(title: string, kind: unknown, p_id: Id = 0) {
     if (!title) {
@@ -19,7 +19,7 @@ export function useNewEntry() {
     }
     const { project_id } = workspaceIds()
     const { categoryType: type } = moneyKinds[kind === moneyKinds.income.name ? 'income' : 'expense']
-    return save($api.income_expenses_type_save, { project_id, title, type, p_id })
+    return save($api.income_expenses_type_save, { project_id, title, type, p_id, before: undefined })
   }
 
   return { saveAccount, saveCategory }
