@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
 import { workspaceIds } from '@/app/session/workspace'
 import { useUnsaved } from '@/components/dialogs/useUnsaved'
+import { merged } from '@/components/page/merged'
 import { underVeil } from '@/platform/toast'
 import { plus } from '@/service/decimals'
 import { countPriceFun } from '@/service/lineCost'
@@ -74,7 +75,10 @@ export function useUsageRecord(
     return type && Number(type.status) === 1 ? countPriceFun(line, type) : undefined
   }
 
-  const { settle, goBack } = useUnsaved(() => [date.value, lines.value, attachments.value])
+  const written = () => ({ date: date.value, lines: lines.value, attachments: attachments.value })
+  const { settle, goBack } = useUnsaved(written)
+  /** What an edit began with. */
+  let base = written()
 
   const total = computed(() => plus(...lines.value.map((line) => priceOf(line) ?? 0)))
 
@@ -98,7 +102,18 @@ export function useUsageRecord(
     updatetime = data.updatetime
     lines.value = data.log_list.map((line) => ({ ...line, has_other_price: Number(line.has_other_price) }))
     attachments.value = readAttachments(data.attachment)
-    settle()
+    base = JSON.parse(settle()) as typeof base
+  }
+
+  /** Somebody else has changed the record: what he has written comes beneath what the user has typed. */
+  async function refresh() {
+    const [before, own] = [base, written()]
+    await loadRecord()
+    if (hasFailed.value) return
+    const both = merged(before, own, written()) as typeof own
+    date.value = both.date
+    lines.value = both.lines
+    attachments.value = both.attachments
   }
 
   function addType(entry: TypeEntry): Promise<boolean> {
@@ -139,6 +154,7 @@ export function useUsageRecord(
     types,
     loadLedger,
     loadRecord,
+    refresh,
     hasFailed,
     addType,
     typeOf,
