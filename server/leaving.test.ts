@@ -73,7 +73,7 @@ const told = (who: Who) =>
     .all<{ text: string }>('select text from messages where user_id = ? order by id', ids[who])
     .map(({ text }) => text)
 
-type Way = 'removed' | 'by himself'
+type Way = 'removed' | 'by himself' | 'with his account'
 
 async function leaveProjects(how: Way) {
   const memberships = service.db.all<{ id: number; project_id: number }>(
@@ -81,19 +81,28 @@ async function leaveProjects(how: Way) {
     ids.other,
   )
   for (const { id, project_id } of memberships) {
-    if (how === 'by himself') await accepted('other', 'exitDepartment', { project_id })
+    if (how !== 'removed') await accepted('other', 'exitDepartment', { project_id })
     else await accepted('boss', 'removeProjectMember', { project_id, project_member_id: id })
   }
 }
 
 async function leave(how: Way) {
   await leaveProjects(how)
-  if (how === 'by himself') return accepted('other', 'exitCompnay')
-  const member = 'select id as member_id from company_members where user_id = ?'
-  return accepted('boss', 'delCompanyMember', service.db.get(member, ids.other)!)
+  if (how === 'removed') {
+    const member = 'select id as member_id from company_members where user_id = ?'
+    return accepted('boss', 'delCompanyMember', service.db.get(member, ids.other)!)
+  }
+  await accepted('other', 'exitCompnay')
+  if (how === 'by himself') return
+  const { mobile } = service.db.get<{ mobile: string }>('select mobile from users where id = ?', ids.other)!
+  await service.call('getCodes', { mobile, event: 'cancelUser' })
+  const code = service.code(mobile, 'cancelUser')
+  await accepted('other', 'userCancelUser', { password: 'sample', code })
 }
 
-describe.each(['removed', 'by himself'] as const)('what waits for somebody who leaves, %s', (how) => {
+describe.each<Way>(['removed', 'by himself', 'with his account'])('what waits for who leaves, %s', (how) => {
+  const name = how === 'with his account' ? '已注销用户' : '何俊杰'
+
   it('goes on in approvals as their rules say', async () => {
     const alone = [{ approver_type: 0 as const, people: ['other' as const] }]
     const [passing, assigned, headless, together, inTurn] = [
@@ -110,7 +119,7 @@ describe.each(['removed', 'by himself'] as const)('what waits for somebody who l
       expect(await detail('worker', passed)).toMatchObject({ status: 1 })
     }
     expect((await detail('worker', passing)).examine_user_group[0]!.examine_user).toMatchObject([
-      { username: '何俊杰', is_auto_consent: 1, child: [{ username: '暂无审批人' }] },
+      { username: name, is_auto_consent: 1, child: [{ username: '暂无审批人' }] },
     ])
     for (const [who, application] of [
       ['manager', assigned],
@@ -136,6 +145,7 @@ describe.each(['removed', 'by himself'] as const)('what waits for somebody who l
       const { id } = await accepted('worker', 'savePurchaseForm', { ...blank, form_ids: '' })
       return Number(id)
     }
+    const wanted = await accepted('other', 'savePurchaseForm', { ...blank, form_ids: '' })
     const bought = await order()
     await accepted('other', 'savePurchaseStatus', { id: bought, status: 2 })
     const operate_arr = list({ status: 1, approver_null_type: 0, assign_user_id: '' })
@@ -152,6 +162,9 @@ describe.each(['removed', 'by himself'] as const)('what waits for somebody who l
     })
     expect(told('manager')).toContain('何俊杰已离开企业，采购订单的审批已流转，待周志强审批')
     await accepted('worker', 'savePurchaseStatus', { id: bought, status: 2 })
+    const { id: left } = wanted
+    expect((await service.as('worker', 'getPurchaseFormInfo', { id: left })).data.username).toBe(name)
+    await accepted('manager', 'savePurchaseStatus', { id: left, status: 4 })
   })
 
   it('is followed up in tasks', async () => {
@@ -169,7 +182,7 @@ describe.each(['removed', 'by himself'] as const)('what waits for somebody who l
     await leave(how)
 
     const { data } = await service.as('manager', 'taskInfo', { task_id: given })
-    expect(data).toMatchObject({ user_id: ids.manager, user: { username: '何俊杰' } })
+    expect(data).toMatchObject({ user_id: ids.manager, user: { username: name } })
     await accepted('manager', 'saveStatus', { task_id: given, status: 3 })
     expect(told('manager')).toContain('何俊杰已离开，他发起的任务由您跟进')
     expect(told('worker')).toContain('何俊杰已离开项目部，他负责的任务可撤回后另行安排')

@@ -1,8 +1,8 @@
-import { BUYING, IN_CHECK, WAITING } from '../../../../src/service/orderState'
+import { COMPLETED, IN_CHECK, WAITING } from '../../../../src/service/orderState'
 import { SUPER_ADMIN, type Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
 import type { Departure } from '../../../core/family'
-import { roleIn } from '../../../core/memberships'
+import { roleIn, whoRuns } from '../../../core/memberships'
 import { facesOf } from '../../../core/people'
 import { now } from '../../../core/time'
 import { withoutAbsent } from '../../approvals/flow/absent'
@@ -14,22 +14,34 @@ import { moveOn } from './check'
 import { findOrder, noteDeed } from './order'
 import { update } from './write'
 
-/** What somebody was buying waits for another buyer, and what waits for his approval goes on. */
+/**
+ * What somebody was buying waits for another buyer, what he wanted to have bought is followed up by who runs the
+ * department, and what waits for his approval goes on.
+ */
 export function orderMemberLeft(db: Database, departure: Departure): void {
   const { company_id, project_id, user } = departure
   if (!project_id) passOrdersOn(db, company_id)
   // The super administrator works in departments without belonging to them.
   if (roleIn(db, company_id, user.id) === SUPER_ADMIN) return
-  const orders = db.all<{ id: number }>(
-    `select id from purchase_orders
-     where status = ${BUYING} and check_man_id = ? and company_id = ? and ? in (0, project_id)`,
-    user.id,
-    company_id,
-    project_id,
-  )
-  for (const { id } of orders) {
-    update(db, id, { status: WAITING, check_man_id: 0 })
-    const order = findOrder(db, id)!
+  const ordersOf = (part: 'create_man_id' | 'check_man_id') =>
+    db
+      .all<{ id: number }>(
+        `select id from purchase_orders
+         where status < ${COMPLETED} and ${part} = ? and company_id = ? and ? in (0, project_id)`,
+        user.id,
+        company_id,
+        project_id,
+      )
+      .map(({ id }) => findOrder(db, id)!)
+  for (const order of ordersOf('create_man_id')) {
+    const successor = whoRuns(db, order)
+    const name = facesOf(db, [successor]).get(successor)?.username
+    if (!name) continue
+    update(db, order.id, { create_man_id: successor, made_by: order.made_by || user.id })
+    noteDeed({ db, user }, order, `已离开，采购订单由${name}跟进`, [successor], now())
+  }
+  for (const order of ordersOf('check_man_id')) {
+    update(db, order.id, { status: WAITING, check_man_id: 0 })
     noteDeed({ db, user }, order, '已离开，采购订单重新等待接单', [order.create_man_id], now())
   }
 }

@@ -29,6 +29,8 @@ export interface StoredOrder extends Place, Change {
   form_object: string
   form_ids: string
   create_man_id: number
+  /** Who has made it, once it has passed to a successor. */
+  made_by: number
   /** 0 while nobody has taken it. */
   check_man_id: number
   top_time: number
@@ -65,7 +67,9 @@ export const orderTables = `
     attachment text not null default '',
     form_object text not null default '',
     form_ids text not null default '',
+    -- Who follows it up: whoever has made it, or his successor once he has left.
     create_man_id integer not null,
+    made_by integer not null default 0,
     check_man_id integer not null default 0,
     top_time integer not null default 0,
     sp_create_man_id integer not null default 0,

@@ -46,7 +46,7 @@ export function listOrders(call: CallOf<'getPurchaseFormList'>): OrderList {
       coalesce(u.username, '') as username, coalesce(u.avatar, '') as create_man_avatar,
       coalesce(b.username, '') as check_man_name,
       ${MATERIALS} as material_str`,
-    from: `purchase_orders o left join users u on u.id = o.create_man_id left join users b on b.id = o.check_man_id
+    from: `purchase_orders o left join users u on u.id = iif(o.made_by, o.made_by, o.create_man_id) left join users b on b.id = o.check_man_id
       where o.project_id = ?1 and (?2 = '' or o.status = ?2) and (?3 = '' or o.check_status = ?3)
         and (?4 = 0 or (o.status <= ${WAITING} and o.check_status in (${UNCHECKED}, ${AGREED})))
         and (?5 = 0 or o.status >= ${COMPLETED} or o.check_status = ${REJECTED})
@@ -83,9 +83,9 @@ export function orderDetails(call: Call<'id'>): PurchaseOrder {
   if (formPurchase) return formPurchase
   const order = orderWith(call, id)
   readAbout(call, order.id)
-  const { flow, plan_time, sp_created_at, updated_at, updated_by: _, ...shown } = order
-  const faces = facesOf(db, [order.create_man_id, order.check_man_id, order.sp_create_man_id])
-  const creator = faces.get(order.create_man_id)
+  const { flow, plan_time, sp_created_at, updated_at, updated_by: _, made_by, ...shown } = order
+  const faces = facesOf(db, [made_by || order.create_man_id, order.check_man_id, order.sp_create_man_id])
+  const creator = faces.get(made_by || order.create_man_id)
   const buyer = faces.get(order.check_man_id)?.username ?? ''
   const submitter = faces.get(order.sp_create_man_id)
   const mobile = db.get<{ mobile: string | null }>(
@@ -140,6 +140,6 @@ function nodesOf(db: Database, flow: Flow): OrderApprovalNode[] {
     name: step.name,
     approver_type: step.approver_type,
     status: result(stateOf(flow, step)),
-    examine_user: step.people.map(member),
+    examine_user: step.people.flatMap(deciders).map(member),
   }))
 }
