@@ -36,5 +36,15 @@ export function explainBefore(operation: keyof typeof explanations) {
   })
 }
 
-/** Uncovers the top of the page once the operation is over. */
-export const endExplanation = () => closeNotify()
+/** As explainBefore; uncovers the top of the page once the operation is over. */
+export async function explainDuring<Result>(
+  operation: keyof typeof explanations,
+  act: () => Promise<Result>,
+): Promise<Result> {
+  explainBefore(operation)
+  try {
+    return await act()
+  } finally {
+    closeNotify()
+  }
+}

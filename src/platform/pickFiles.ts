@@ -1,4 +1,4 @@
-import { endExplanation, explainBefore } from './permissionPrompt'
+import { explainDuring } from './permissionPrompt'
 
 interface Choice {
   accept?: string
@@ -24,10 +24,8 @@ export const pickFiles = () => pick({})
 
 /** Photos from one source, or from the one that the user chooses. */
 export async function pickImages(source?: 'camera' | 'album', multiple = true): Promise<File[]> {
-  explainBefore('image')
   const capture = source === 'camera' ? ({ capture: 'environment' } as const) : {}
-  const photos = await pick({ accept: 'image/*', multiple, ...capture })
-  endExplanation()
+  const photos = await explainDuring('image', () => pick({ accept: 'image/*', multiple, ...capture }))
   return photos.map(withOwnName)
 }
 

@@ -1,5 +1,5 @@
 import { downloadFile, saveFile, shareFile } from '@/platform/files'
-import { explainBefore } from '@/platform/permissionPrompt'
+import { explainDuring } from '@/platform/permissionPrompt'
 import { showToast, underVeil } from '@/platform/toast'
 
 /** Fetches a file under a veil, which goes however it ends; a failure is told. */
@@ -19,8 +19,7 @@ export async function otherSave(address: string, name?: string): Promise<boolean
 
 /** Downloads a picture and puts it among the phone's own. */
 export async function saveToAlbum(address: string, name?: string): Promise<void> {
-  explainBefore('saveImage')
-  const picture = await download(address, name, '下载中')
+  const picture = await explainDuring('saveImage', () => download(address, name, '下载中'))
   if (!picture) return
   saveFile(picture)
   showToast('保存成功')

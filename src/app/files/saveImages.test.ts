@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { batchSaveImages } from './saveImages'
 
-vi.mock('@/platform/permissionPrompt', () => ({ explainBefore: () => {} }))
+vi.mock('@/platform/permissionPrompt', () => ({ explainDuring: (_: string, act: () => unknown) => act() }))
 vi.mock('@/platform/files', () => ({
   saveFile: () => {},
   downloadFile: async (url: string) => {

@@ -1,5 +1,5 @@
 import { downloadFile, saveFile } from '@/platform/files'
-import { explainBefore } from '@/platform/permissionPrompt'
+import { explainDuring } from '@/platform/permissionPrompt'
 
 const TIME_OUT = 15_000
 
@@ -34,7 +34,6 @@ export async function batchSaveImages(urls: string[], options: Options = {}) {
   const { maxConcurrent = 2, onProgress, onComplete, onError } = options
   const results: SavedImage[] = []
   const waiting = urls.entries()
-  explainBefore('saveImage')
 
   async function work() {
     for (const [index, url] of waiting) {
@@ -46,7 +45,7 @@ export async function batchSaveImages(urls: string[], options: Options = {}) {
       onProgress?.(results.length, urls.length)
     }
   }
-  await Promise.all(Array.from({ length: maxConcurrent }, work))
+  await explainDuring('saveImage', () => Promise.all(Array.from({ length: maxConcurrent }, work)))
 
   const success = results.filter((result) => result.success).length
   const failed = results.length - success
