@@ -30,7 +30,7 @@ const oddValues = [
   '甲'.repeat(1_000_000),
 ]
 
-/** In milliseconds, on a busy machine. */
+/** In milliseconds of the processor, which doesn't count how busy the machine is. */
 const LONGEST = 2000
 
 const { service, place, records, signIn, callOf, answerTo } = await startAnyCalls()
@@ -76,12 +76,12 @@ test('odd values are refused or understood, never an error', async () => {
       for (const field of names) {
         for (const value of oddValues) {
           const call = callOf(boss, new Params(Object.fromEntries(given), { [field]: value }))
-          const start = performance.now()
+          const start = process.cpuUsage()
           const shown = `${field}=${value.slice(0, 20)}`
           await answerTo(call, name).catch(({ message }: Error) =>
             failures.add(`${shown} ${message.split('\n', 3).join(' ')}`),
           )
-          const time = performance.now() - start
+          const time = process.cpuUsage(start).user / 1000
           if (time > LONGEST) failures.add(`${shown} ${name} takes ${time.toFixed()} ms`)
         }
       }

@@ -151,7 +151,7 @@ const names = Object.keys(handlers) as OperationName[]
 const startOf = (name: OperationName) => (operations[name] as Operation).from
 
 /** What a call changes of what people have written, as texts; not what is written anew as it was. */
-async function changesOf(name: OperationName, record: number, values: Values): Promise<string[]> {
+async function changesOf(name: OperationName, record: number, values: Values) {
   const { service, place, callOf, answerTo } = calls
   const params = new RealValues(place, record, values)
   let changes: string[] = []
@@ -164,7 +164,7 @@ async function changesOf(name: OperationName, record: number, values: Values): P
       )
       .map(({ deed, name, row }) => `${deed} ${name} ${row}`)
   })
-  return changes
+  return { changes, usesRecord: params.usesRecord }
 }
 
 /** What a page sends that was opened before others have changed something. */
@@ -187,10 +187,10 @@ test('a save from an older state changes nothing', async () => {
     const values = examples[name]?.() ?? {}
     let isTried = false
     for (const record of calls.records) {
-      if (!(await changesOf(name, record, values)).length) continue
+      if (!(await changesOf(name, record, values)).changes.length) continue
       isTried = true
       for (const start of olderStarts[from]) {
-        const changes = await changesOf(name, record, { ...values, ...start })
+        const { changes } = await changesOf(name, record, { ...values, ...start })
         if (changes.length) undone[name] = changes
       }
     }
@@ -205,10 +205,9 @@ test('whatever replaces something says what it starts from', async () => {
   for (const name of names) {
     if (startOf(name) || harmless.includes(name) || toCome.includes(name)) continue
     for (const record of calls.records) {
-      if ((await changesOf(name, record, examples[name]?.() ?? {})).length) {
-        silent.push(name)
-        break
-      }
+      const { changes, usesRecord } = await changesOf(name, record, examples[name]?.() ?? {})
+      if (changes.length) silent.push(name)
+      if (changes.length || !usesRecord) break
     }
   }
   expect(silent, 'to be marked as replacing, or named as harmless').toEqual([])
