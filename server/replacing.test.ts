@@ -32,8 +32,6 @@ const harmless: OperationName[] = [
 
 /** Those that don't say yet what they start from. Mark them in `src/service/operations`, and take them out here. */
 const toCome: OperationName[] = [
-  'snapshotEdit',
-  'snapshotDelImg',
   'createRemind',
   'changeRemindStatus',
   'delRmind',
@@ -83,6 +81,14 @@ const examples: { [Name in OperationName]?: () => Values } = {
     plan_time: '2026-05-01',
     item: JSON.stringify([{ title: '新', num: '1', unit: '吨' }]),
   }),
+  user_cut_auth: () => {
+    const { item_id, user_id } = calls.service.db.get<{ item_id: number; user_id: number }>(
+      `select item_id, user_id from drive_members m where level > 1 and exists
+         (select 1 from drive_members where item_id = m.item_id and user_id = ? and level = 0)`,
+      boss.user.id,
+    )!
+    return { dish_id: String(item_id), user_ids: String(user_id), types: 'admin_dish_id' }
+  },
   setPermissions: () => ({
     menu_id: idOf('applications', "title = '施工合同'"),
     user_ids: String(memberId()),

@@ -11,7 +11,18 @@ export async function downloadFile(address: string, name?: string, signal?: Abor
 }
 
 function fileNameOf(address: string): string {
-  return address.split(/[?#]/)[0]!.split('/').at(-1) || 'file'
+  const name = address.split(/[?#]/)[0]!.split('/').at(-1) || 'file'
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name // It has a % of its own.
+  }
+}
+
+/** The size of a stored file in bytes; 0 when that can't be told. */
+export async function sizeOf(address: string): Promise<number> {
+  const reply = await fetch(address, { method: 'HEAD' }).catch(() => undefined)
+  return Number(reply?.ok && reply.headers.get('content-length')) || 0
 }
 
 /** Puts a file among the phone's downloads. */

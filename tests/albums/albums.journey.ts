@@ -30,7 +30,7 @@ test('of five photos the second fails and is tried again; none is lost or there 
   await pickFromPhone(page, ...names)
   await expect(page.getByText('等待中')).toHaveCount(2)
   await page.goBack()
-  await button(page, '继续填写').tap()
+  await button(page, '继续上传').tap()
   release()
   const failed = page.getByRole('button', { name: '上传失败' })
   await expect(failed).toBeVisible()

@@ -17,6 +17,7 @@ export interface Album extends Place {
   content: string
   created_by: number
   updated_at: number
+  updated_by: number
   /** Of who changed it last. */
   username: string
 }
@@ -43,7 +44,7 @@ export const albumTables = `
   create index if not exists photos_of_album on album_photos (album_id);
 `
 
-export const albumColumns = `id, company_id, project_id, title, content, created_by, updated_at,
+export const albumColumns = `id, company_id, project_id, title, content, created_by, updated_at, updated_by,
   coalesce((select username from users where users.id = updated_by), '') as username`
 
 export const findAlbum = (db: Database, id: number) =>

@@ -1,6 +1,7 @@
 import type { AlbumPhoto, AlbumRow } from '../../../src/service/types/album'
 import { allows } from '../../../src/service/rights'
 import { projectOf, workspaceOf } from '../../core/access'
+import { stateOf } from '../../core/changes'
 import type { CallOf, Family } from '../../core/family'
 import { paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
@@ -46,7 +47,8 @@ export const albumsFamily: Family = {
       const album = findAlbum(call.db, call.params.id('id')) ?? refuse('该相册不存在或已删除')
       const rights = rightsOnAlbum(call, album)
       const is_focus = followOf(call.db, call.user.id, album.id) ? 1 : 0
-      return { ...rowOf(album, photosOf(call.db, album.id)), is_focus, ...rights }
+      const states = { updatetime: stateOf(call.db, album.id), latest: album.updated_at }
+      return { ...rowOf(album, photosOf(call.db, album.id)), ...states, is_focus, ...rights }
     },
 
     snapshotAdd: createAlbum,

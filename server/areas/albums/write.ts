@@ -1,5 +1,6 @@
 import type { Id } from '../../../src/service/reply'
 import { projectOf, type Place } from '../../core/access'
+import { replacing, requireLatest, timeAfter } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -52,6 +53,8 @@ export function editAlbum(call: CallOf<'snapshotEdit'>): Reply {
   const { db, params } = call
   const album = albumFor(call, params.id('id'), 'correct')
   const title = params.required('title', '请输入相册名称')
+  // Photos come from many, and collide with nothing here.
+  replacing(call, album.id)
   db.run('update albums set title = ?, content = ? where id = ?', title, params.text('content'), album.id)
   for (const photo of params.ids('del_img_ids')) {
     db.run('delete from album_photos where id = ? and album_id = ?', photo, album.id)
@@ -72,13 +75,17 @@ export function addToAlbum(call: CallOf<'snapshotAddImg'>): Reply {
 
 export function removeAlbum(call: CallOf<'snapshotDelImg'>): Reply {
   const album = albumFor(call, call.params.id('id'), 'delete')
+  requireLatest(call, album)
   call.db.run('delete from albums where id = ?', album.id)
   endFollows(call.db, album.id)
   return done('删除成功')
 }
 
 function noteChange(call: Call, album: Album, info: string): void {
-  call.db.run('update albums set updated_by = ?, updated_at = ? where id = ?', call.user.id, now(), album.id)
+  call.db.run(
+    'update albums set updated_by = ?, updated_at = ? where id = ?',
+    ...[call.user.id, timeAfter(album.updated_at), album.id],
+  )
   const { id, title } = album
   // Photos come one by one.
   if (!noteOnce(call, album, id, info)) return

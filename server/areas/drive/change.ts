@@ -1,6 +1,7 @@
 import { EDITS, SUPER_ADMIN, ADMINISTERS } from '../../../src/service/driveRights'
 import type { DriveChange, DriveType } from '../../../src/service/types/drive'
 import { workspaceOf } from '../../core/access'
+import { requireShown } from '../../core/changes'
 import type { CallOf } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { removeForGood, restore, throwAway } from './bin'
@@ -97,7 +98,7 @@ function rename(call: ChangeCall): string {
   if (entry.type === SPACE) requireLevel(access, ADMINISTERS)
   else requireInside(access)
   if (entry.parent_id && isTaken(call.db, entry.parent_id, name, entry.id)) refuse('已有同名的文件或文件夹')
-  renameEntry(call.db, entry, name)
+  renameEntry(call.db, entry, requireShown(call, entry.name, name))
   return '修改成功'
 }
 

@@ -102,7 +102,7 @@ function listSpaces(call: ListCall, { companyId, projectId, isGuest }: DrivePlac
     columns,
     from: `${ofUser} where d.company_id = ?2 and d.project_id = ?3 and d.parent_id = 0 and d.type = ${SPACE}
       and d.deleted_at is null and (m.level is not null or ?5) and (?4 = '' or instr(lower(d.name), ?4))`,
-    order: 'd.id',
+    order: params.choice('orderby', orders) ?? orders.asc,
     values,
   })
   const rows = page.data.map((row) =>

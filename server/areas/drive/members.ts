@@ -7,6 +7,7 @@ import {
   type DriveMemberLevel,
 } from '../../../src/service/driveRights'
 import type { DriveMember, DriveMemberList } from '../../../src/service/types/drive'
+import { requireShown } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { idIn } from '../../core/params'
 import { membersAmong } from '../../core/people'
@@ -134,6 +135,7 @@ export function changeStaff(call: CallOf<'user_cut_auth'>): Reply {
   for (const { userId, level } of pairs) {
     const present = requireChangeable(call, access, userId)
     if (userId === call.user.id && level < present) refuse('不能提高自己的权限')
+    requireShown(call, driveRights[present], driveRights[level])
     call.db.run(
       'update drive_members set level = ? where item_id = ? and user_id = ?',
       level,

@@ -1,7 +1,7 @@
 import { currentCompanyId } from '@/app/session/workspace'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
-import type { DriveQuery } from '@/service/types/drive'
+import type { DriveOrder, DriveQuery } from '@/service/types/drive'
 
 const ALL = 9_999_999
 
@@ -9,7 +9,8 @@ const listAcross = (project_id: Id, query: Omit<DriveQuery, 'company_id' | 'proj
   $api.dish_list({ company_id: currentCompanyId(), project_id, page: 1, pagesize: ALL, ...query })
 
 /** The user's spaces in the drive of the company, or in that of a project department. */
-export const listSpaces = (project_id: Id, name = '') => listAcross(project_id, { types: '0', name })
+export const listSpaces = (project_id: Id, name = '', orderby?: DriveOrder | '') =>
+  listAcross(project_id, { types: '0', name, orderby })
 
 /** The folders that he has pinned there. */
 export const listPinned = (project_id: Id, name = '') =>

@@ -31,13 +31,14 @@ const wanted: Record<Exclude<BinPart, 'records'>, Pick<DriveQuery, 'types' | 'is
 const more = iconPicture('more')
 
 function toRow(item: DeletedItem): BinRow {
-  const { id, name, size, del_day, is_recover_auth, is_grain_del } = item
+  const { id, name, size, user_name, del_day, is_recover_auth, is_grain_del } = item
   return {
     id,
     name,
     label: `${bytesToSize(size)}，   剩余${del_day}天`,
     left_icon: pictureOf(item),
     right_icon: more,
+    createBy: user_name,
     mayRestore: Number(is_recover_auth) !== 0,
     mayRemove: Number(is_grain_del) !== 0,
     item,

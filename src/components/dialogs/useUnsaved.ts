@@ -4,7 +4,7 @@ import { back, openLayer, topPage } from '@/platform/pageStack'
 import { underVeil } from '@/platform/toast'
 import { noteUnsaved } from '@/platform/unsavedPages'
 import { saveFrom } from '@/service/useSave'
-import { confirmed } from './confirmed'
+import { confirmed, type Question } from './confirmed'
 
 /** Back by so many pages, or wherever the arrow leads. */
 type Way = number | (() => void)
@@ -17,7 +17,7 @@ const leave = (way: Way) => (typeof way === 'number' ? back(way) : way())
  * What the content is like at each `settle` counts as saved; before the first one it still loads. While a save is on its
  * way, leaving waits for it.
  */
-export function useUnsaved(read: () => unknown) {
+export function useUnsaved(read: () => unknown, question: Question = unsaved) {
   const { page } = usePageContext()
   const textOf = () => JSON.stringify(read())
   const saved = ref<string>()
@@ -63,9 +63,17 @@ export function useUnsaved(read: () => unknown) {
   }
 }
 
-const question = {
+const unsaved: Question = {
   title: '内容还没有保存，确定离开吗？',
   confirmText: '离开',
   cancelText: '继续填写',
+  isGrave: true,
+}
+
+/** For a page whose files would go with it. */
+export const stillUploading: Question = {
+  title: '文件还没有上传完，离开后将停止上传，确定离开吗？',
+  confirmText: '离开',
+  cancelText: '继续上传',
   isGrave: true,
 }

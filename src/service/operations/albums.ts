@@ -2,7 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { AlbumRecord, AlbumRow, SavedAlbum } from '../types/album'
 import type { Rights } from '../types/formRecord'
 import type { InCompany, InProject, WantedPage } from '../types/place'
-import { post } from './operation'
+import { post, replace } from './operation'
 
 /** Photo albums. */
 export const albums = {
@@ -10,8 +10,8 @@ export const albums = {
   snapshotAdd: post<SavedAlbum, { id: Id }>('/api/snapshot/add'),
   snapshotAddImg: post<InCompany & { id: Id; imgs: string }>('/api/snapshot/add_img'),
   /** Deletes the album; `del_type` is always 0. */
-  snapshotDelImg: post<InCompany & { id: Id; del_type: 0 }>('/api/snapshot/del_img'),
-  snapshotEdit: post<SavedAlbum & { del_img_ids: string }>('/api/snapshot/edit'),
+  snapshotDelImg: replace<InCompany & { id: Id; del_type: 0 }>('/api/snapshot/del_img'),
+  snapshotEdit: replace<SavedAlbum & { del_img_ids: string }>('/api/snapshot/edit'),
   snapshotInfo: post<{ id: Id }, AlbumRecord>('/api/snapshot/info'),
   snapshotList: post<{ project_id: Id; is_auth?: 1 } & WantedPage, PagedList<AlbumRow> & Rights>('/api/snapshot/list'),
 }

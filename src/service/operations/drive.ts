@@ -2,7 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { DriveCapacity, DriveChange, DriveListing, DriveMemberList, DriveOrder, DriveQuery, NewDriveItem, StaffNode } from '../types/drive'
 import type { InCompany, InWorkspace, Search, WantedPage } from '../types/place'
 import type { ProjectEntry } from '../types/session'
-import { post } from './operation'
+import { post, replaceValue } from './operation'
 
 // Several people and their rights travel in two texts, joined by commas and in one order.
 type Members = { dish_id: Id; user_ids: string }
@@ -24,5 +24,5 @@ export const drive = {
   getBalance: post<DriveQuery, DriveListing>('/api/dish/list'),
   look_dish: post<InWorkspace & { dish_id: Id }>('/api/dish/look_dish'),
   staff_list: post<InWorkspace & Search & { type: 1 }, StaffNode[]>('/api/dish/staff_list'),
-  user_cut_auth: post<Members & { types: string }>('/api/dish/user_cut_auth'),
+  user_cut_auth: replaceValue<Members & { types: string }>('/api/dish/user_cut_auth'),
 }

@@ -22,6 +22,9 @@ export interface AlbumRow {
 export interface AlbumRecord extends AlbumRow, Rights {
   /** The caller follows it. */
   is_focus: 0 | 1
+  /** The state of its title and text; `latest` is that of the whole album, which each photo changes. */
+  updatetime: number
+  latest: number
 }
 
 export interface SavedAlbum extends InProject {

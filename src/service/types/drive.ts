@@ -101,6 +101,8 @@ export interface DriveChange extends Partial<InWorkspace> {
   id?: Id
   is_top?: 0 | 1
   name?: string
+  /** The name that the page has shown. */
+  before?: string
   parent_id?: Id
   move_dish_id?: Id
   dish_id?: Id
