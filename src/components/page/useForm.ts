@@ -3,7 +3,7 @@ import { messageOf, succeeded, type Reply } from '@/service/reply'
 import type { Answer } from '@/service/useAnswer'
 import { useSave } from '@/service/useSave'
 import { useUnsaved } from '../dialogs/useUnsaved'
-import { merged } from './merged'
+import { isSame, merged } from './merged'
 
 interface FormOptions<Fields, Stored> {
   /** What something new begins with. */
@@ -86,13 +86,24 @@ export function useForm<Fields extends object, Stored = unknown>({
     const own = { ...fields }
     const start = JSON.parse(base) as Fields
     const theirs = { ...start, ...take(reply.data) }
-    // In the order of the fields, by whose text a change is seen.
-    base = settleAs(
-      JSON.stringify(
-        Object.fromEntries(Object.keys(fields).map((name) => [name, theirs[name as keyof Fields]])),
-      ),
-    )
+    startFrom(theirs)
     Object.assign(fields, merged(start, own, theirs))
+  }
+
+  /** In the order of the fields, by whose text a change is seen. */
+  function startFrom(values: Fields) {
+    const entries = Object.keys(fields).map((name) => [name, values[name as keyof Fields]])
+    base = settleAs(JSON.stringify(Object.fromEntries(entries)))
+  }
+
+  /** Fills in what a new form begins with and what comes later than the form; not where the user was quicker. */
+  function begin(values: Partial<Fields>) {
+    const start = JSON.parse(base) as Fields
+    const names = Object.keys(values) as (keyof Fields)[]
+    const untouched = names.filter((name) => isSame(fields[name], start[name]))
+    const given = Object.fromEntries(untouched.map((name) => [name, values[name]])) as Partial<Fields>
+    Object.assign(fields, given)
+    startFrom({ ...start, ...given })
   }
 
   async function save<Sent extends object, Data>(
@@ -113,5 +124,5 @@ export function useForm<Fields extends object, Stored = unknown>({
 
   load()
   const stored: Answer<Fields> = { answer, isLoading, refusal, load }
-  return { fields, stored, settle, goBack, save, isSaving, leave }
+  return { fields, stored, begin, settle, goBack, save, isSaving, leave }
 }

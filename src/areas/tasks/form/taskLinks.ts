@@ -26,14 +26,15 @@ const entriesOf = async <Row extends { id: Id }>(
   nameOf: (row: Row) => string,
 ) => {
   const reply = await asked
+  if (!reply) return
   return succeeded(reply) ? reply.data.data.map((row) => ({ id: row.id, name: nameOf(row) })) : []
 }
 
-/** All that isn't a form record comes at once. */
+/** All that isn't a form record comes at once; undefined when it got lost. */
 export const otherKinds: {
   type: LinkType
   title: string
-  load: () => Promise<{ id: Id; name: string }[]>
+  load: () => Promise<{ id: Id; name: string }[] | undefined>
 }[] = [
   {
     type: 1,

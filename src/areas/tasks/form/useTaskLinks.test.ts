@@ -22,14 +22,14 @@ const settled = () => new Promise((done) => setTimeout(done))
 
 beforeEach(() => {
   vi.mocked($api.get_select_list).mockResolvedValue(page(forms))
-  vi.mocked($api.getProjectMessageList).mockResolvedValue(false)
+  vi.mocked($api.getProjectMessageList).mockResolvedValue(page([]))
   vi.mocked($api.getLogList).mockResolvedValue(page([{ id: 4, content: '浇筑' }]))
   vi.mocked($api.snapshotList).mockResolvedValue(page([]))
 })
 
 async function open(start = {}) {
   const linked = ref<LinkGroup[]>([])
-  const links = useTaskLinks(linked, start)
+  const links = useTaskLinks(linked, start, (found) => linked.value.unshift(...found))
   await settled()
   const tick = (...ids: number[]) => {
     for (const { list } of links.offered.value) {
@@ -59,15 +59,23 @@ it('sends the confirmed links by their kinds, in the order of the list', async (
   expect(linkIds(linked.value)).toMatchObject({ form_data_id: '35,36', log_ids: '4' })
 })
 
-it('links the record from which the task starts each time it is loaded', async () => {
+it('begins with the record from which the task starts, and leaves the links to the user from then on', async () => {
   const { linked, links, tick } = await open({ id: '4', type: '2' })
   expect(linkIds(linked.value)).toMatchObject({ form_data_id: '', log_ids: '4' })
   tick(31)
   links.confirm()
-  expect(linkIds(linked.value)).toMatchObject({ form_data_id: '31', log_ids: '4' })
-
   await links.narrow()
-  expect(linkIds(linked.value)).toMatchObject({ form_data_id: '', log_ids: '4' })
+  expect(linkIds(linked.value)).toMatchObject({ form_data_id: '31', log_ids: '4' })
+})
+
+it('asks again for what got lost before the task is saved, and keeps what was linked meanwhile', async () => {
+  vi.mocked($api.getLogList).mockResolvedValueOnce(false).mockResolvedValueOnce(false)
+  const { linked, links, tick } = await open({ id: '4', type: '2' })
+  tick(31)
+  links.confirm()
+  expect(await links.started()).toBe(false)
+  expect(await links.started()).toBe(true)
+  expect(linkIds(linked.value)).toMatchObject({ form_data_id: '31', log_ids: '4' })
 })
 
 it('offers one application or one other kind alone, and drops what comes late for another filter', async () => {

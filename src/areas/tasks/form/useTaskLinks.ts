@@ -21,80 +21,107 @@ function tickedIn(groups: LinkGroup[]): LinkGroup[] {
 
 /**
  * The records that a new task is about. Ticks belong to the entries on offer, so that another filter begins without any;
- * only `confirm` makes them links. The record from which the task starts is linked whenever it is loaded.
+ * only `confirm` makes them links. The record from which the task starts is handed to `begin` once, when it has come, and
+ * from then on the links are the user's. What got lost is asked again with `loadMore`.
  */
-export function useTaskLinks(links: { value: LinkGroup[] }, start: { id?: Id; type?: Id }) {
+export function useTaskLinks(
+  links: { value: LinkGroup[] },
+  start: { id?: Id; type?: Id },
+  begin: (links: LinkGroup[]) => void,
+) {
   const offered = ref<LinkGroup[]>([])
   const state = reactive({ isLoading: false, hasFailed: false })
   let filter: LinkFilter
   let page = 0
-  let isFinished = false
+  let areFormsThere = false
+  /** Of the other kinds, those that are still to come. */
+  let others = otherKinds
   let turn = 0
+  let loading: Promise<void> | undefined
 
   const startType = Number(start.type ?? 0)
+  let isStartSought = Boolean(start.id)
 
   function offer(type: LinkType, title: string, entries: Omit<LinkedEntry, 'select'>[]) {
     if (!entries.length) return
-    const list = entries.map((entry) => ({
-      ...entry,
-      select: type === startType && sameId(entry.id, start.id),
-    }))
+    const isStart = ({ id }: { id: Id }) => type === startType && sameId(id, start.id)
+    const list = entries.map((entry) => ({ ...entry, select: isStart(entry) }))
     offered.value.push({ type, title, list })
-    const preset = tickedIn([{ type, title, list }])
-    if (preset.length) links.value = preset
+    const found = tickedIn([{ type, title, list }])
+    if (!isStartSought || !found.length) return
+    isStartSought = false
+    begin(found)
   }
 
-  async function offerOthers(ours: number, title?: string) {
-    await Promise.all(
-      otherKinds
-        .filter((kind) => !title || kind.title === title)
-        .map(async ({ type, title, load }) => {
-          const entries = await load()
-          if (ours === turn) offer(type, title, entries)
-        }),
-    )
-  }
-
-  async function offerForms(ours: number, menu_id: Id) {
+  async function offerForms(ours: number, menu_id: Id): Promise<boolean> {
     const target_id = startType === 0 ? start.id : undefined
-    const wanted = { ...workspaceIds(), menu_id, page: page + 1, pagesize: 10, target_id }
-    const reply = await $api.get_select_list(wanted)
-    if (ours !== turn) return
-    state.hasFailed = !succeeded(reply)
-    if (!succeeded(reply)) return
+    const reply = await $api.get_select_list({
+      ...workspaceIds(),
+      menu_id,
+      page: page + 1,
+      pagesize: 10,
+      target_id,
+    })
+    if (ours !== turn || !reply) return false
+    const { data: groups = [], last_page = 0 } = succeeded(reply) ? reply.data : {}
     page++
-    isFinished = page >= Number(reply.data.last_page)
-    for (const { name, arrays } of reply.data.data) {
+    areFormsThere = page >= Number(last_page)
+    for (const { name, arrays } of groups) {
       offer(
         0,
         name,
         arrays.map(({ id, form_id, form_data_title }) => ({ id, form_id, name: form_data_title })),
       )
     }
-    if (!filter && page === 1) await offerOthers(ours)
+    if (startType === 0 && !menu_id) isStartSought = false
+    return true
   }
 
-  async function loadMore() {
-    if (state.isLoading || isFinished) return
+  async function offerOthers(ours: number): Promise<boolean> {
+    const wanted = others
+    await Promise.all(
+      wanted.map(async (kind) => {
+        const entries = await kind.load()
+        if (ours !== turn || !entries) return
+        others = others.filter((other) => other !== kind)
+        offer(kind.type, kind.title, entries)
+        if (startType === kind.type) isStartSought = false
+      }),
+    )
+    return others.length === 0
+  }
+
+  async function load() {
     const ours = turn
     state.isLoading = true
-    if (filter && 'title' in filter) {
-      isFinished = true
-      await offerOthers(ours, filter.title)
-    } else {
-      await offerForms(ours, filter?.menu_id ?? '')
-    }
-    if (ours === turn) state.isLoading = false
+    const menu_id = filter && 'menu_id' in filter ? filter.menu_id : ''
+    const isThere = (areFormsThere || (await offerForms(ours, menu_id))) && (await offerOthers(ours))
+    if (ours === turn) Object.assign(state, { isLoading: false, hasFailed: !isThere })
+  }
+
+  const isWhole = () => areFormsThere && !others.length
+
+  async function loadMore() {
+    if (!state.isLoading && !isWhole()) loading = load()
+    await loading
   }
 
   function narrow(to?: LinkFilter) {
     turn++
     filter = to
     page = 0
-    isFinished = false
+    areFormsThere = Boolean(to && 'title' in to)
+    others = otherKinds.filter(({ title }) => !to || ('title' in to && to.title === title))
     state.isLoading = false
     offered.value = []
     return loadMore()
+  }
+
+  /** Waits for the record from which the task starts; false when it can't be had at present. */
+  async function started(): Promise<boolean> {
+    await loading
+    if (isStartSought) await narrow()
+    return !isStartSought
   }
 
   const confirm = () => (links.value = tickedIn(offered.value))
@@ -119,6 +146,7 @@ export function useTaskLinks(links: { value: LinkGroup[] }, start: { id?: Id; ty
     state,
     loadMore,
     narrow,
+    started,
     confirm,
     remove,
   }
