@@ -1,9 +1,8 @@
-import { randomBytes } from 'node:crypto'
 import type { Database } from '../../core/database'
 import type { Family, OpenCall } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { mobileOf } from '../../core/mobile'
-import { hashPassword, userByPassword } from '../../core/password'
+import { hashPassword, NOT_SET, userByPassword } from '../../core/password'
 import { profileOf } from '../../core/profile'
 import { done, refuse } from '../../core/reply'
 import { startSession } from '../../core/session'
@@ -37,10 +36,8 @@ export const signInFamily: Family = {
       const code = params.required('code', '请输入验证码')
       const sentPassword = params.required('password', '请输入密码')
       const takeCode = call.service.codes.check(call, mobile, 'register', code)
-      // The page of an invitation sends the same one for everybody. It opens nothing: the owner comes by code, and sets his
-      // own where he has forgotten a password.
-      const isOwn = !params.has('invite_code')
-      const password = await hashPassword(isOwn ? sentPassword : randomBytes(32).toString('base64url'))
+      // The page of an invitation sends the same one for everybody, which must open nothing.
+      const password = params.has('invite_code') ? NOT_SET : await hashPassword(sentPassword)
       return call.db.transaction(() => {
         const userId = freeAccount(call.db, mobile)
         takeCode()

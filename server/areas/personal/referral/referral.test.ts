@@ -66,7 +66,7 @@ test('who cancels his account and registers again is no new invitation', async (
     return service.code(mobile, event)
   }
   // All who are invited are sent in with one password, which nobody may enter with.
-  expect(await enter('p')).toMatchObject({ code: 0 })
+  expect(await enter('p')).toMatchObject({ code: 0, msg: expect.stringContaining('还没有设置密码') })
   const captcha = await codeFor('forgetPassword')
   await service.call('userForgetPassword', { mobile, captcha, newpassword: 'own' })
   const { token: invited } = (await enter('own')).data.userinfo
