@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { templateOf } from './areas/forms/templates'
 import { operations, type OperationName } from '../src/service/operations'
 import type { Operation } from '../src/service/operations/operation'
 import { handlers, startAnyCalls, type Person } from './testing/anyCall'
@@ -35,8 +36,6 @@ const toCome: OperationName[] = [
   'createRemind',
   'changeRemindStatus',
   'delRmind',
-  'delForm',
-  'shiftDelForm',
   'editSupplierGroup',
   'delSupplierGroup',
   'delCompare',
@@ -53,6 +52,8 @@ const examples: { [Name in OperationName]?: () => Values } = {
     department_id: '',
     job: '新',
   }),
+  yc_save: () => ({ id: contract(), save_data: JSON.stringify([{ ext4: '5' }]) }),
+  setRecord: () => ({ form_data_id: contract(), field: 'ext4', value: '5' }),
   changeProjectInfo: () => ({ name: 'project_name', value: '新' }),
   createTemplate: () => ({
     template_id: idOf('approval_templates', 'true'),
@@ -133,6 +134,7 @@ beforeAll(async () => {
 })
 afterAll(() => calls.service.close())
 
+const contract = () => idOf('form_records', `form_id = ${templateOf('供应合同')!.id}`)
 const idOf = (table: string, condition: string) =>
   String(calls.service.db.get<{ id: number }>(`select id from ${table} where ${condition} order by id`)?.id)
 

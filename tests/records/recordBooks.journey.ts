@@ -106,7 +106,7 @@ test('the cost of a design change shows only once the service has taken it', asy
   await expect(cost).toHaveValue('-800')
 
   await button(page, '填报').tap()
-  await expect(shown(page, '￥800.00')).toBeVisible()
+  await expect(shown(page, '-￥800.00')).toBeVisible()
   await page.goBack()
   await expect(card(page, 'BG-1')).toContainText('-¥800.00')
 })

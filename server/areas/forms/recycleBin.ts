@@ -28,7 +28,7 @@ function requireEmptying(call: Call, record: StoredRecord): void {
 }
 
 /** Deletes a record for good, unless those of its title, or the record itself, go by way of the bin. */
-export function deleteRecord(call: Call<'id'>): Reply {
+export function deleteRecord(call: CallOf<'delForm'>): Reply {
   const { db, params } = call
   const known = findRecord(db, params.id('id'))
   if (known && (known.deleted_at || templateOfRecord(known).recycled)) return binRecord(call)
@@ -43,7 +43,7 @@ export const shiftRecord = (call: CallOf<'shiftDelForm'>): Reply =>
   binRecord(call, call.params.has('menu_id'))
 
 /** Moves a record to the bin; from the bin it goes for good. */
-function binRecord(call: Call<'id'>, isRepeat = false): Reply {
+function binRecord(call: CallOf<'delForm'>, isRepeat = false): Reply {
   const { db, params } = call
   const deleted = findRecord(db, params.id('id'))
   if (deleted?.deleted_at) {

@@ -1,3 +1,4 @@
+import { requireLatest } from '../../core/changes'
 import type { Call } from '../../core/family'
 import type { Database } from '../../core/database'
 import { refuse } from '../../core/reply'
@@ -9,9 +10,10 @@ import { requireChange } from './rights'
 import { unlink } from './unlink'
 
 /** A record that the caller may delete. */
-export function removable(call: Call<'id'>): StoredRecord {
+export function removable(call: Call<'id' | 'updatetime'>): StoredRecord {
   const record = findRecord(call.db, call.params.id('id')) ?? refuse('该记录不存在或已删除')
   requireChange(call, record, 'delete')
+  requireLatest(call, record)
   if (templateOfRecord(record).title === '发票夹' && hasRecords(call.db, record, '收发票')) {
     refuse('当前发票夹内有发票暂不支持删除')
   }

@@ -12,7 +12,11 @@ import { requireChange, requireRecordView } from './rights'
  * Writes single columns of a record without its fields. Pages also send what is there already, to keep a figure up to
  * date whoever looks at it; that changes nothing and needs no right but to look.
  */
-export function setColumns(call: Call<keyof ColumnsChange>, id: number, sent: [string, unknown][]): Reply {
+export function setColumns(
+  call: Call<keyof ColumnsChange | 'updatetime'>,
+  id: number,
+  sent: [string, unknown][],
+): Reply {
   const isCheck = call.params.text('is_check') === '1'
   if (sent.length === 0 && !isCheck) refuse('请求有误')
   const record = existingRecord(call.db, id)

@@ -109,6 +109,6 @@ export async function changeBin({ id, item }: BinRow, deed: 'restore' | 'remove'
     const reply = await $api.edit_dish({ id, edit_type: isRestored ? 'recover' : 'in_grain_del' })
     return { reply, done: isRestored ? '恢复成功' : '删除成功', failed: isRestored ? '恢复失败' : '删除失败' }
   }
-  const reply = await (isRestored ? $api.save_del({ id }) : $api.shiftDelForm({ id }))
+  const reply = await (isRestored ? $api.save_del({ id }) : $api.shiftDelForm({ id, updatetime: undefined }))
   return { reply, done: isRestored ? '还原成功' : '删除成功', failed: isRestored ? '还原失败' : '删除失败' }
 }

@@ -6,6 +6,8 @@ import { messageOf, succeeded, type Id } from '@/service/reply'
 
 interface Deletion {
   id: Id
+  /** Its state as the page has seen it. */
+  updatetime: number | undefined
   /** The application of the record. */
   menuId: Id
   /** Other records refer to it. */
@@ -19,6 +21,7 @@ interface Deletion {
 /** Asks, and deletes the record; true when it is gone. */
 export async function deleteRecord({
   id,
+  updatetime,
   menuId,
   isCited,
   isRecycled,
@@ -36,7 +39,9 @@ export async function deleteRecord({
         showToast('当前发票夹内有发票暂不支持删除')
         return true
       }
-      const reply = await (isRecycled ? $api.shiftDelForm({ id, menu_id: menuId }) : $api.delForm({ id }))
+      const reply = await (isRecycled
+        ? $api.shiftDelForm({ id, updatetime, menu_id: menuId })
+        : $api.delForm({ id, updatetime }))
       isGone = succeeded(reply)
       if (!isGone) showToast(messageOf(reply))
       return isGone

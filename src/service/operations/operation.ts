@@ -44,7 +44,8 @@ export interface ChangedSet {
 /** As `post`, for what replaces or deletes a record. The app says which state it has seen; an older one is refused. */
 export const replace = <Sent extends object, Answer = undefined>(
   path: Path,
-): Operation<Sent & FromState, Answer> => ({ method: 'POST', path, from: 'state' })
+  method: 'GET' | 'POST' = 'POST',
+): Operation<Sent & FromState, Answer> => ({ method, path, from: 'state' })
 
 /** As `post`, for what replaces one value: a name, a level. The app says what it has shown. */
 export const replaceValue = <Sent extends object, Answer = undefined>(

@@ -9,10 +9,12 @@ import { useSave } from '@/service/useSave'
 
 /** Ends, settles and restores a supply contract, after asking. */
 export function useContractSteps(reload: () => Promise<unknown>) {
-  const { save } = useSave({ says: '' })
+  const { save } = useSave({ says: '', outdated: reload })
 
-  const write = ({ id }: FormRecordDetails, columns: { check_status3: ContractState; ext4?: string }) =>
-    underVeil(save($api.yc_save, { id, save_data: JSON.stringify([columns]) }, reload))
+  const write = (
+    { id, updatetime }: FormRecordDetails,
+    columns: { check_status3: ContractState; ext4?: string },
+  ) => underVeil(save($api.yc_save, { id, updatetime, save_data: JSON.stringify([columns]) }, reload))
 
   async function end(contract: FormRecordDetails) {
     const isMeant = await confirmed({

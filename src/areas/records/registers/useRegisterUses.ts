@@ -22,7 +22,12 @@ export function useRegisterUses(kind: RegisterKind, registerId: string) {
       ext_select: filter.value,
     })
     if (succeeded(reply)) {
-      $api.setRecord({ form_data_id: registerId, field: 'ext6', value: reply.data.data.length })
+      $api.setRecord({
+        form_data_id: registerId,
+        field: 'ext6',
+        value: reply.data.data.length,
+        updatetime: undefined,
+      })
     }
     return reply
   })
