@@ -16,6 +16,8 @@ export interface ProjectEntry {
   logo: string
   super_admin_id: number
   super_admin_name: string
+  /** 0 for the company's super administrator where he enters without belonging to it. */
+  is_in?: 0 | 1
 }
 
 /** The companies that a user belongs to. */
@@ -50,7 +52,7 @@ export function teamsOf(db: Database, companyId: number, keyword: string) {
 /** The project departments that a user can enter: the own ones, and all of a company for its super administrator. */
 export function projectsOf(db: Database, userId: number): ProjectEntry[] {
   return db.all<ProjectEntry>(
-    `select ${projectColumns}
+    `select ${projectColumns}, m.id is not null as is_in
      from company_members c
      join projects p on p.company_id = c.company_id
      left join project_members m on m.project_id = p.id and m.user_id = c.user_id

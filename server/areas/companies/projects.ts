@@ -110,7 +110,15 @@ export const projectsFamily: Family = {
       })
     },
 
-    getProjectDetail: (call) => recordOf(call.db, readableProject(call)),
+    getProjectDetail: (call): ProjectRecord => {
+      const projectId = readableProject(call)
+      const isMember = call.db.get(
+        'select 1 from project_members where project_id = ? and user_id = ?',
+        projectId,
+        call.user.id,
+      )
+      return { ...recordOf(call.db, projectId), is_in: isMember ? 1 : 0 }
+    },
 
     changeProjectInfo: (call) => {
       const { db, params } = call
@@ -152,8 +160,10 @@ function readableProject(call: CallOf<'getProjectDetail'>): number {
   return companyRole && isOurs ? projectId : projectOf(call).projectId
 }
 
-function recordOf(db: Database, projectId: number): ProjectRecord {
-  const project = db.get<Omit<ProjectRecord, `super_admin_${string}` | 'admin_info'>>(
+type StoredProject = Omit<ProjectRecord, 'is_in'>
+
+function recordOf(db: Database, projectId: number): StoredProject {
+  const project = db.get<Omit<StoredProject, `super_admin_${string}` | 'admin_info'>>(
     `select p.id as project_id, p.company_id, p.project_name, p.project_department_name, p.logo,
        coalesce(u.username, '') as c_admin_name
      from projects p

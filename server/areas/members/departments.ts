@@ -10,6 +10,7 @@ import { deletePlace, namePlace } from './naming'
 import { putInDepartments } from './placing'
 
 const inDepartment = 'exists (select 1 from department_members where member_id = m.id and department_id = ?3)'
+const headcount = '(select count(*) from department_members where department_id = d.id)'
 const inNone = `${byName} and not exists (select 1 from department_members where member_id = m.id)`
 
 /** The departments of a company and who works in them. */
@@ -17,7 +18,7 @@ export const departmentsFamily: Family = {
   operations: {
     departmentList: (call) =>
       paged<DepartmentRecord>(call.db, call.params, {
-        columns: `id, company_id, name, ${stateColumn('d.id')}, (select count(*) from department_members where department_id = d.id) as num`,
+        columns: `id, company_id, name, ${stateColumn('d.id')}, ${headcount} as num, ${headcount} || '人' as label`,
         from: 'departments d where company_id = ? and instr(name, ?)',
         order: 'id',
         values: [companyOf(call).companyId, call.params.text('department_name').trim()],

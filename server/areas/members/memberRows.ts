@@ -15,7 +15,7 @@ type Department = { id: number; name: string }
 /** A member of a company as the database gives it. */
 export interface MemberRow extends Omit<
   MemberRecord,
-  'department_list' | 'c_identity_cn' | 'p_identity_cn' | 'visit_content'
+  'department_list' | 'label' | keyof ReturnType<typeof roleTexts> | 'visit_content'
 > {
   email: string
   /** JSON text. */
@@ -135,10 +135,12 @@ function projectMemberRecord({ groups, ...member }: ProjectMemberRow): ProjectMe
 }
 
 function memberRecord<Row extends MemberRow>({ departments, email, ...member }: Row) {
+  const department_list = departmentsOf(departments).map(({ name }) => name)
   return {
     ...member,
     ...roleTexts(member),
-    department_list: departmentsOf(departments).map(({ name }) => name),
+    department_list,
+    label: [member.job, department_list.join()].filter(Boolean).join(' | '),
   }
 }
 
@@ -149,5 +151,12 @@ export function roleTexts({ c_identity, p_identity }: { c_identity: RoleCode; p_
   return {
     c_identity_cn: ['', '企业超管', '企业管理员'][c_identity]!,
     p_identity_cn: ['', '项目超管', '项目管理员'][p_identity]!,
+    ...tagOf(c_identity, p_identity),
   }
+}
+
+function tagOf(companyRole: RoleCode, projectRole: RoleCode) {
+  if (companyRole === 1) return { type_name: '企业超管', color: '#3F557C' }
+  if (companyRole === 2) return { type_name: '管理员', color: '#155DDD' }
+  return projectRole === 1 ? { type_name: '项目超管', color: '#0BAE0B' } : { type_name: '', color: '' }
 }

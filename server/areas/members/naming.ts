@@ -3,6 +3,8 @@ import type { Call } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse } from '../../core/reply'
 
+const LONGEST_NAME = 30
+
 /** The departments of a company, or the groups of a project department. */
 interface Places {
   table: 'departments' | 'project_groups'
@@ -19,6 +21,7 @@ export function namePlace(
 ) {
   const { db, params } = call
   const name = params.required('name', `请输入${word}名称`)
+  if (name.length > LONGEST_NAME) refuse(`${word}名称不能超过${LONGEST_NAME}个字`)
   const isTaken = db.get(
     `select 1 from ${table} where ${owner} = ? and name = ? and id <> ?`,
     ownerId,

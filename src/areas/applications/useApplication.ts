@@ -20,15 +20,17 @@ export function useApplication(key: string | undefined) {
     const found = await findApplication(record)
     const isCompanys = found?.isCompanys ?? false
     const menu_id = found?.application.id ?? record.id ?? ''
-    const { company_id, project_id } = workspaceIds()
-    const place = { company_id, ...(!isCompanys && { project_id }), menu_id }
-    const everybody = { ...place, page: 1, pagesize: 1000 }
+    const place = { ...workspaceIds(), menu_id }
+    // What belongs to the company is asked for without a project department, and changed with it.
+    const { project_id, ...inCompany } = place
+    const asked = isCompanys ? inCompany : place
+    const everybody = { ...asked, page: 1, pagesize: 1000 }
     const [reply, members] = await Promise.all([
-      $api.getApplicationNoticeInfo(place),
+      $api.getApplicationNoticeInfo(asked),
       isCompanys ? $api.getApplicationMemberList(everybody) : $api.project_member_list(everybody),
     ])
     if (!succeeded(reply)) return reply
-    const count = succeeded(members) ? members.data.data.length : undefined
+    const count = succeeded(members) ? members.data.total : undefined
     return { ...reply, data: { ...reply.data, place, isCompanys, count, item: found?.application } }
   })
 

@@ -1,19 +1,24 @@
 import type { MemberRow } from '@/areas/members/memberRow'
+import { allPages } from '@/service/allPages'
 import { $api } from '@/service/api'
-import { succeeded } from '@/service/reply'
+import { succeeded, type PagedList } from '@/service/reply'
+import type { MemberRecord } from '@/service/types/member'
 import { approvalPlace, isCompanySide } from './approvalPlace'
 
 /** The people whom the approvals on show may involve: of the project department, or of the company. */
 export async function scopeMembers(keyword = ''): Promise<MemberRow[] | undefined> {
-  const search = { ...approvalPlace(), type: 1, page: 1, pagesize: 100, keyword } as const
+  const search = { ...approvalPlace(), type: 1, keyword } as const
   // Messages also lead from the company's side to the applications of its project departments.
   const inCompany = isCompanySide() || !search.project_id
-  const reply = await (inCompany ? $api.getCompanyMember(search) : $api.getProjectMember(search))
+  const reply = await allPages<PagedList<MemberRecord>>((page) =>
+    inCompany ? $api.getCompanyMember({ ...search, ...page }) : $api.getProjectMember({ ...search, ...page }),
+  )
   if (!succeeded(reply)) return
-  return reply.data.data.map(({ user_id, username, avatar, job }) => ({
+  return reply.data.data.map(({ user_id, username, avatar, job, type_name, color }) => ({
     id: user_id,
     name: username,
     icon: avatar,
     label: job,
+    badges: type_name ? [{ name: type_name, color }] : [],
   }))
 }

@@ -1,3 +1,4 @@
+import { allPages } from '@/service/allPages'
 import { $api } from '@/service/api'
 import { succeeded, type Id } from '@/service/reply'
 import type { MemberRecord, RoleCode } from '@/service/types/member'
@@ -15,7 +16,7 @@ export interface AdminRow extends MemberRow {
 
 /** The members of a company; undefined when the service refused them. */
 export async function companyRows(company_id: Id, keyword = ''): Promise<AdminRow[] | undefined> {
-  const reply = await $api.getCMember({ company_id, keyword })
+  const reply = await allPages((page) => $api.getCMember({ company_id, keyword, ...page }))
   if (!succeeded(reply)) return undefined
   return reply.data.data.map((member) => ({
     ...rowOf(member),
@@ -26,7 +27,7 @@ export async function companyRows(company_id: Id, keyword = ''): Promise<AdminRo
 
 /** The members of a project department; undefined when the service refused them. */
 export async function projectRows(company_id: Id, project_id: Id): Promise<AdminRow[] | undefined> {
-  const reply = await $api.getProjectMemberList({ company_id, project_id })
+  const reply = await allPages((page) => $api.getProjectMemberList({ company_id, project_id, ...page }))
   if (!succeeded(reply)) return undefined
   return reply.data.data.map((member) => ({
     ...rowOf(member),

@@ -3,6 +3,7 @@ import type { PageRoute } from '@/app/navigation/pageTable'
 import { currentProjectId } from '@/app/session/workspace'
 import { managesMember, managesTeammate } from '@/service/memberRights'
 import type { MemberCard, ProjectMemberCard } from '@/service/types/member'
+import type { MemberIdentity } from '@/service/types/session'
 import { rolesSeenFrom, type RoleNames } from './roles'
 
 /** A card as the company or a project department gives it. */
@@ -23,6 +24,10 @@ export interface CardVariant {
   isPlain?: (card: AnyMemberCard) => boolean
   /** Where his rights are set. */
   rightsPage?: PageRoute
+  /** What leaves the card open beneath it. */
+  staysUnder?: 'rights' | 'editor'
+  /** Who may take a project department's super administrator out of it, too. */
+  removesLeaders?: (viewer: MemberIdentity) => boolean
 }
 
 const departments = ({ department_list }: AnyMemberCard) => department_list.map(({ name }) => name)
@@ -37,6 +42,7 @@ export const cardVariants = {
     projectsTitle: '已加入团队',
     manages: managesMember,
     rightsPage: 'pages/manage/enterprise/member_permissions_detail/index',
+    staysUnder: 'rights',
   },
   /** Where the company's administrators keep its members in order. The service knows whom they may change. */
   administration: {
@@ -48,6 +54,8 @@ export const cardVariants = {
     manages: () => true,
     isPlain: ({ c_identity, p_identity }) => !Number(c_identity) && Number(p_identity) !== 1,
     rightsPage: 'pages/manage/enterprise/member_permissions_detail/index',
+    staysUnder: 'editor',
+    removesLeaders: ({ c_identity }) => Number(c_identity) === 1,
   },
   /** In the team of a project department. */
   team: {

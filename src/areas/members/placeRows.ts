@@ -1,4 +1,5 @@
 import { currentCompanyId, workspaceIds } from '@/app/session/workspace'
+import { allPages } from '@/service/allPages'
 import { $api } from '@/service/api'
 import { succeeded, type Id } from '@/service/reply'
 import { setChange } from '@/service/setChange'
@@ -17,8 +18,6 @@ export interface PlaceRow extends MemberRow {
   tarName: string
 }
 
-const ALL = { page: 1, pagesize: 1000 }
-
 export const toPlaceRow = (id: Id, tarName: string, num: number): PlaceRow => ({
   id,
   tarName,
@@ -27,7 +26,9 @@ export const toPlaceRow = (id: Id, tarName: string, num: number): PlaceRow => ({
 })
 
 async function departments(department_name: string) {
-  const reply = await $api.getDepartment({ company_id: currentCompanyId(), ...ALL, department_name })
+  const reply = await allPages((page) =>
+    $api.getDepartment({ company_id: currentCompanyId(), department_name, ...page }),
+  )
   if (!succeeded(reply)) return undefined
   return reply.data.data.map(({ id, name, num }) => ({
     ...toPlaceRow(id, name, num),
@@ -36,7 +37,7 @@ async function departments(department_name: string) {
 }
 
 async function groups(keyword: string) {
-  const reply = await $api.getProjectGroup({ ...workspaceIds(), ...ALL, keyword })
+  const reply = await allPages((page) => $api.getProjectGroup({ ...workspaceIds(), keyword, ...page }))
   return succeeded(reply)
     ? reply.data.data.map(({ group_id, name, num }) => toPlaceRow(group_id, name, num))
     : undefined

@@ -1,5 +1,6 @@
 import { goPage } from '@/app/navigation/goPage'
 import { currentCompanyId, workspaceIds } from '@/app/session/workspace'
+import { allPages } from '@/service/allPages'
 import { $api } from '@/service/api'
 import { succeeded, type Id } from '@/service/reply'
 import type { MemberRecord, ProjectMemberRecord } from '@/service/types/member'
@@ -22,8 +23,6 @@ export interface PlaceVariant {
   edit?: (id: Id, name: string) => void
 }
 
-const EVERYBODY = { page: 1, pagesize: 1000 }
-
 async function departmentMembers(department_id: Id) {
   const reply = await $api.getDepartmentDetail({ company_id: currentCompanyId(), department_id })
   if (!succeeded(reply)) return undefined
@@ -34,7 +33,7 @@ async function departmentMembers(department_id: Id) {
 }
 
 async function groupMembers(group_id: Id) {
-  const reply = await $api.getGroupDetail({ ...workspaceIds(), group_id, ...EVERYBODY })
+  const reply = await allPages((page) => $api.getGroupDetail({ ...workspaceIds(), group_id, ...page }))
   if (!succeeded(reply)) return undefined
   return reply.data.data.map((member: ProjectMemberRecord) => {
     const groups = member.group_list.map(({ name }) => name)

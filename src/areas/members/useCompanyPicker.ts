@@ -1,6 +1,7 @@
 import { currentProjectId } from '@/app/session/workspace'
+import { allPages } from '@/service/allPages'
 import { $api } from '@/service/api'
-import { succeeded } from '@/service/reply'
+import { sameId, succeeded, type Id } from '@/service/reply'
 import type { InWorkspace } from '@/service/types/place'
 import { toMemberRow, type MemberRow } from './memberRow'
 import { rolesSeenFrom } from './roles'
@@ -9,8 +10,8 @@ import { useMemberPicker } from './useMemberPicker'
 type Ids<Key extends 'id' | 'user_id'> = NonNullable<MemberRow[Key]>[]
 
 /**
- * Chooses among all members of the company, beginning with who is there already: his user ids, or with `id` his member
- * ids. Undefined means that they couldn't be found out; then nobody is offered.
+ * Chooses among all members of the company, to bring them where some are already: their user ids, or with `id` their
+ * member ids. Those stay ticked. Undefined means that they couldn't be found out; then nobody is offered.
  */
 export function useCompanyPicker<Key extends 'id' | 'user_id'>(
   place: InWorkspace,
@@ -24,13 +25,16 @@ export function useCompanyPicker<Key extends 'id' | 'user_id'>(
     searchBy: 'confirm',
     async load(keyword) {
       present ??= await findPresent()
-      const reply = present && (await $api.getCMember({ ...place, keyword, page: 1, pagesize: 1000 }))
+      const reply = present && (await allPages((page) => $api.getCMember({ ...place, keyword, ...page })))
       if (!reply || !succeeded(reply)) return undefined
       const roles = currentProjectId() ? rolesSeenFrom.project : rolesSeenFrom.company
       return reply.data.data.map((member) => toMemberRow(member, member.department_list, roles))
     },
     firstTicks: () => present ?? [],
+    isLocked: (member) => isAmong(present, member[idKey]),
   })
 }
+
+const isAmong = (ids: Id[] = [], id?: Id) => ids.some((other) => sameId(other, id))
 
 export const userIdsOf = (members: MemberRow[]) => members.map(({ user_id }) => user_id).join(',')

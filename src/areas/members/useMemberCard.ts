@@ -1,10 +1,13 @@
 import { reactive, ref, shallowRef } from 'vue'
+import { onPageShow } from '@/platform/pageHooks'
 import { underVeil } from '@/platform/toast'
 import { succeeded, type Reply } from '@/service/reply'
+import { useNewest } from '@/service/useNewest'
 import type { AnyMemberCard } from './cardVariants'
 
 /**
- * The card of whom the user taps. It is asked for first, so that it opens with all that it says.
+ * The card of whom the user taps. It is asked for first, so that it opens with all that it says, and again when he comes
+ * back to it from a page where his rights or his place have changed.
  *
  *     const { card, openCard } = useMemberCard((member_id: Id) => $api.getMemberInfo({ company_id, member_id }))
  *
@@ -13,13 +16,22 @@ import type { AnyMemberCard } from './cardVariants'
 export function useMemberCard<Who>(ask: (who: Who) => Promise<Reply<AnyMemberCard>>) {
   const info = shallowRef<AnyMemberCard>()
   const show = ref(false)
+  const newest = useNewest()
+  let shown: Who
+
+  async function load(who: Who) {
+    const reply = await newest(() => ask(who))
+    if (!reply || !succeeded(reply)) return false
+    info.value = reply.data
+    return true
+  }
 
   async function openCard(who: Who) {
-    const reply = await underVeil(ask(who))
-    if (!succeeded(reply)) return
-    info.value = reply.data
+    if (!(await underVeil(load(who)))) return
+    shown = who
     show.value = true
   }
+  onPageShow(() => show.value && load(shown))
 
   return { card: reactive({ info, show }), openCard }
 }

@@ -3,7 +3,7 @@ import type { AnsweredApplications, ApplicationMember, ApplicationQuery, DriveLe
 import type { BoardGroup } from '../types/board'
 import type { AccessLevel } from '../types/member'
 import type { UserId } from '../types/personIds'
-import type { InCompany, InWorkspace, Search } from '../types/place'
+import type { InCompany, InProject, InWorkspace, Search, SizedPage } from '../types/place'
 import { post, replaceValue } from './operation'
 
 type OnApplication = InWorkspace & { menu_id: Id }
@@ -24,9 +24,9 @@ type BoardChange = InCompany & { user_id: UserId; board_auth: AccessLevel; visit
 export const applications = {
   setPermissions: replaceValue<GrantChange>('/api/auth/company_member_use'),
   delMemberUse: post<OnApplication & { user_id: UserId }>('/api/auth/del_member_use'),
-  setApplicationStatus: post<OnApplication & { status: 1 | 2 }>('/api/auth/exit_menu_auth'),
-  getApplicationMemberList: post<OnApplication & Search, PagedList<ApplicationMember>>('/api/auth/member_use_list'),
-  project_member_list: post<OnApplication & Search, PagedList<ApplicationMember>>('/api/auth/project_member_list'),
+  setApplicationStatus: post<InProject & { menu_id: Id; status: 1 | 2 }>('/api/auth/exit_menu_auth'),
+  getApplicationMemberList: post<OnApplication & Search & SizedPage, PagedList<ApplicationMember>>('/api/auth/member_use_list'),
+  project_member_list: post<OnApplication & Search & SizedPage, PagedList<ApplicationMember>>('/api/auth/project_member_list'),
   setItemViewAuth: replaceValue<BoardChange>('/api/auth/update_board_auth'),
   updateCompanyAuth: replaceValue<InWorkspace & { user_id: UserId; auth: AccessLevel }>('/api/auth/update_member_auth'),
   updateTeamAuth: replaceValue<InCompany & { user_id: UserId; project_team_auth: AccessLevel }>('/api/auth/update_project_team_auth'),

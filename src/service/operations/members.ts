@@ -2,7 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { ExternalContactGroup, ExternalContactRecord, ContactFields } from '../types/externalContact'
 import type { AddedMember, DepartmentRecord, FoundUser, MemberCard, MemberList, MemberRecord, NewMember, OwnAccess, ProjectGroupRecord, ProjectMemberCard, ProjectMemberRecord, UngroupedMember } from '../types/member'
 import type { MemberId, ProjectMemberId } from '../types/personIds'
-import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
+import type { InCompany, InProject, InWorkspace, Search, SizedPage, WantedPage } from '../types/place'
 import { post, replace, replaceSet, replaceValue, type FromValue } from './operation'
 
 // Several ids travel in one text, joined by commas.
@@ -10,7 +10,9 @@ import { post, replace, replaceSet, replaceValue, type FromValue } from './opera
 type DepartmentSearch = InCompany & WantedPage & { department_name?: string }
 
 /** The address book itself asks with `cate` 1; pickers, which are for every member, go without. */
-type MemberSearch = InWorkspace & Search & { cate?: 1; type?: 1 }
+type MemberSearch = InWorkspace & Search & SizedPage & { cate?: 1; type?: 1 }
+
+type TeamSearch = InProject & Search & SizedPage
 
 type NumberSearch = InWorkspace & { mobile: string; type?: 1 | 2 }
 
@@ -36,16 +38,16 @@ export const members = {
   getCMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
   getDepartmentDetail: post<InCompany & { department_id: Id }, MemberRecord[]>('/api/company/getDepartmentMemberList'),
   getMemberInfo: post<InCompany & { member_id: MemberId }, MemberCard>('/api/company/getMemberInfo'),
-  getMemberList: post<InProject & Search, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
+  getMemberList: post<TeamSearch, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
   removeProjectMember: post<InProject & { project_member_id: ProjectMemberId }>('/api/company/remvoeProjectMember'),
   searchMember: post<NumberSearch, FoundUser>('/api/company/searchUser'),
   searchUser: post<NumberSearch, FoundUser>('/api/company/searchUser'),
   userSupilerAdmin: post<InWorkspace, OwnAccess>('/api/company/userSupilerAdmin'),
   getCompanyMemberList: post('/api/auth/getCompanyMemberList'),
-  getProjectMemberList: post<InProject & Search, PagedList<ProjectMemberRecord>>('/api/auth/getProjectMemberList'),
+  getProjectMemberList: post<TeamSearch, PagedList<ProjectMemberRecord>>('/api/auth/getProjectMemberList'),
   departmentList: post<DepartmentSearch, PagedList<DepartmentRecord>>('/api/company/departmentList'),
   getCompanyMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
-  getProjectMember: post<InProject & Search & { type?: 1 }, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
+  getProjectMember: post<TeamSearch & { type?: 1 }, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
   addExternalMember: replace<InProject & ContactFields & { type: number; external_id: Id; group_ids: string }>('/api/project/addExternalMember'),
   addGroupMember: post<InProject & { group_id: Id; user_ids: string }>('/api/project/addGroupUser'),
   createGroup: replace<InProject & { type: number; group_id: Id; name: string; note: string; external_ids: string }>('/api/project/createExternalGroup'),

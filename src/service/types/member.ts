@@ -25,6 +25,11 @@ export interface MemberRecord {
   /** The roles as texts; empty without one. */
   c_identity_cn: string
   p_identity_cn: string
+  /** The highest role as a tag with its colour, where he has one. */
+  type_name: string
+  color: string
+  /** The job and the departments in one line. */
+  label: string
   /** Access to the address book, the project teams and the boards. */
   auth: AccessLevel
   project_team_auth: AccessLevel
@@ -68,7 +73,7 @@ export interface UngroupedMember extends ProjectMemberRecord {
 }
 
 /** A member's card. */
-export interface MemberCard extends Omit<MemberRecord, 'department_list'> {
+export interface MemberCard extends Omit<MemberRecord, 'department_list' | 'label'> {
   email: string
   department_list: { id: Id; name: string }[]
   /** The project departments that the member has joined. */
@@ -130,8 +135,9 @@ export interface DepartmentRecord {
   id: Id
   company_id: Id
   name: string
-  /** How many members it has. */
+  /** How many members it has, as a number and in words. */
   num: number
+  label: string
   updatetime: number
 }
 

@@ -22,6 +22,12 @@ export interface WantedPage {
   page_size?: Id
 }
 
+/** A page of a list whose size the app has to name: some services give all rows without it, others a few. */
+export interface SizedPage {
+  page: Id
+  pagesize: Id
+}
+
 /** The rows of a list that hold this text. */
 export interface Search extends WantedPage {
   keyword?: string

@@ -16,6 +16,8 @@ export interface ProjectRecord {
   super_admin_name: string
   super_admin_info: ProjectAdmin | null
   admin_info: ProjectAdmin[]
+  /** 1 when the caller belongs to it. */
+  is_in: 0 | 1
 }
 
 export interface ProjectAdmin {

@@ -24,6 +24,8 @@ export interface ProjectEntry {
   super_admin_id?: UserId
   super_admin_name?: string
   admin_list?: PersonEntry[]
+  /** 0 for the company's super administrator where he enters without belonging to it. */
+  is_in?: 0 | 1
   member_count?: number
   task_count?: number
   remind_count?: number
