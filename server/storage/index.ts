@@ -30,6 +30,7 @@ export const storageFamily: Family = {
   async routes(app, { db, settings }) {
     const files = new ObjectFiles(settings.dataDir)
     const smallPictures = new SmallPictures(settings.dataDir, files)
+    app.addHook('onClose', () => smallPictures.settle())
     const requireSession = (request: FastifyRequest) => findSession(db, tokenOf(request)) ?? endSession()
 
     const isOpen = (sessionId: number) =>

@@ -43,6 +43,11 @@ export class SmallPictures {
     return made?.length ? made : undefined
   }
 
+  /** For the service's end: until what is being made lies in the folder. */
+  async settle(): Promise<void> {
+    await this.last
+  }
+
   /** One after the other, so that many pictures at once take neither all the memory nor all the threads. */
   private inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
     const result = this.last.then(work)
