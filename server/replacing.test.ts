@@ -33,9 +33,6 @@ const harmless: OperationName[] = [
 
 /** Those that don't say yet what they start from. Mark them in `src/service/operations`, and take them out here. */
 const toCome: OperationName[] = [
-  'createRemind',
-  'changeRemindStatus',
-  'delRmind',
   'editSupplierGroup',
   'delSupplierGroup',
   'delCompare',
@@ -113,6 +110,11 @@ const examples: { [Name in OperationName]?: () => Values } = {
     const form_data_id = idOf('form_records', `id = (select record_id from deposit_returns where id = ${id})`)
     return { id, form_data_id, type: '0', money: '1', time: '2026-5-04' }
   },
+  addReport: () => ({
+    report_id: idOf('reports', 'true'),
+    title: '新',
+    receive_user_id: String(memberId()),
+  }),
   editProjectMember: () => ({
     project_member_id: idOf('project_members', 'role = 0'),
     group_ids: '',
@@ -125,12 +127,13 @@ let boss: Person
 beforeAll(async () => {
   calls = await startAnyCalls()
   boss = calls.signIn('13800000001')
-  // Only who has made an order may change it.
+  // Only who has made an order or a report may change it.
   calls.service.db.run(
     `update purchase_orders set create_man_id = ?, status = 1, check_status = 0 where type = 1 and project_id = ?`,
     boss.user.id,
     calls.place.project_id,
   )
+  calls.service.db.run('update reports set user_id = ?', boss.user.id)
 })
 afterAll(() => calls.service.close())
 

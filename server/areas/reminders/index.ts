@@ -55,9 +55,10 @@ export const remindersFamily: Family = {
 const timeOf = ({ is_remind, remind_time }: Reminder) => (is_remind ? showTime(remind_time) : '')
 
 function rowOf(reminder: Reminder & { project_name: string; logo: string }): ReminderRow {
-  const { id, name, content, status, is_remind, remind_time, project_id, project_name, logo } = reminder
-  const time_str = timeOf(reminder)
-  return { id, name, content, status, is_remind, remind_time, time_str, project_id, project_name, logo }
+  const { id, name, content, status, is_remind, remind_time, project_id, project_name, logo, updatetime } =
+    reminder
+  const row = { id, name, content, status, is_remind, remind_time, project_id, project_name, logo }
+  return { ...row, time_str: timeOf(reminder), updatetime }
 }
 
 function details(call: CallOf<'getRemindDetail'>) {

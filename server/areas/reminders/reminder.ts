@@ -1,4 +1,5 @@
 import { workspaceOf, type Place } from '../../core/access'
+import { stateColumn } from '../../core/changes'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { refuse } from '../../core/reply'
@@ -14,6 +15,8 @@ export interface Reminder extends Place {
   unique_android: string
   unique_ios: string
   file_arr: string
+  /** The last change of what is written in it. */
+  updatetime: number
 }
 
 export const reminderTables = `
@@ -40,7 +43,7 @@ export const reminderTables = `
 `
 
 export const reminderColumns = `r.id, r.company_id, r.project_id, r.name, r.content, r.status, r.is_remind,
-  r.remind_time, r.is_together, r.unique_android, r.unique_ios, r.file_arr`
+  r.remind_time, r.is_together, r.unique_android, r.unique_ios, r.file_arr, ${stateColumn('r.id')}`
 
 export const findReminder = (db: Database, id: number) =>
   db.get<Reminder>(`select ${reminderColumns} from reminders r where r.id = ?`, id)

@@ -1,5 +1,6 @@
 import type { Id } from '../../../src/service/reply'
 import { projectOf, type Place } from '../../core/access'
+import { replacing, requireShown } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { done, refuse, type Reply } from '../../core/reply'
@@ -27,6 +28,7 @@ export function saveReminder(call: CallOf<'createRemind'>): Reply<{ remind_id: I
   }
   if (reminder.is_remind && !reminder.remind_time) refuse('请选择提醒时间')
   const stored = params.id('id') ? reminderFor(call, params.id('id')) : undefined
+  if (stored) replacing(call, stored.id)
   const remind_id = storeReminder(call, stored ?? placeOf(call), reminder, stored?.id)
   return done('保存成功', { remind_id })
 }
@@ -82,7 +84,9 @@ function announce(
 
 export function changeStatus(call: CallOf<'changeRemindStatus'>): Reply {
   const reminder = reminderFor(call, call.params.id('id'))
-  const isDone = call.params.text('status') === '1'
+  const told = '其他人已更改此事项的状态，请确认后再操作'
+  const status = requireShown(call, String(reminder.status), call.params.text('status'), told)
+  const isDone = status === '1'
   call.db.run('update reminders set status = ?, updated_at = ? where id = ?', isDone, now(), reminder.id)
   announce(call, reminder, isDone ? '完成了提醒事项' : '将提醒事项添加到待办')
   return done(isDone ? '已添加到完成' : '已添加到待办')
@@ -90,6 +94,7 @@ export function changeStatus(call: CallOf<'changeRemindStatus'>): Reply {
 
 export function removeReminder(call: CallOf<'delRmind'>): Reply {
   const { id } = reminderFor(call, call.params.id('id'))
+  replacing(call, id)
   call.db.run('delete from reminders where id = ?', id)
   endFollows(call.db, id)
   return done('删除成功')

@@ -1,5 +1,6 @@
 import type { ReportRow, WorkReportRecord } from '../../../src/service/types/report'
 import { workspaceOf } from '../../core/access'
+import { stateOf } from '../../core/changes'
 import type { Database, Value } from '../../core/database'
 import type { CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
@@ -84,6 +85,7 @@ export function reportDetails(call: CallOf<'getReportInfo'>): WorkReportRecord {
     file: files,
     images_arr: pictures,
     focus_id: followOf(db, user.id, id) || 0,
+    updatetime: stateOf(db, id),
   }
 }
 

@@ -1,4 +1,5 @@
 import { projectOf, type Place } from '../../core/access'
+import { replacing } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { leftOut, membersAmong } from '../../core/people'
@@ -64,7 +65,7 @@ export function storeReport(
 
 /** It stays where it is, and who has read it already isn't asked to do so again. */
 function changeReport(
-  call: Call,
+  call: CallOf<'addReport'>,
   id: number,
   { title, content, attachment }: ReportText,
   receivers: number[],
@@ -72,6 +73,7 @@ function changeReport(
   const { db, user } = call
   const report = reportWith(call, id)
   if (report.user_id !== user.id) refuse('只有汇报人可以修改')
+  replacing(call, id)
   db.run(
     'update reports set title = ?, content = ?, attachment = ? where id = ?',
     title,

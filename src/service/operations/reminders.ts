@@ -2,14 +2,14 @@ import type { Id, PagedList } from '../reply'
 import type { UnfinishedCount } from '../types/counts'
 import type { InProject, InWorkspace } from '../types/place'
 import type { CalendarEntry, ReminderRecord, ReminderRow, SavedReminder, WantedReminders } from '../types/reminder'
-import { post } from './operation'
+import { post, replace, replaceValue } from './operation'
 
 /** Reminders. */
 export const reminders = {
   addRemindUnique: post<CalendarEntry>('/api/project/addRemindUnique'),
-  changeRemindStatus: post<InWorkspace & { id: Id; status: '0' | '1' }>('/api/project/changeRmindStatus'),
-  createRemind: post<SavedReminder, { remind_id: Id }>('/api/project/createRemind'),
-  delRmind: post<InWorkspace & { id: Id }>('/api/project/delRmind'),
+  changeRemindStatus: replaceValue<InWorkspace & { id: Id; status: '0' | '1' }>('/api/project/changeRmindStatus'),
+  createRemind: replace<SavedReminder, { remind_id: Id }>('/api/project/createRemind'),
+  delRmind: replace<InWorkspace & { id: Id }>('/api/project/delRmind'),
   getRemindList: post<WantedReminders, PagedList<ReminderRow>>('/api/project/getReminList'),
   getRemindDetail: post<InWorkspace & { id: Id }, ReminderRecord>('/api/project/getRmindDetail'),
   getRemindCount: post<InProject, UnfinishedCount>('/api/project/getUnFinishCount'),

@@ -17,6 +17,7 @@ export interface ReminderRow {
   project_id: Id
   project_name: string
   logo: string
+  updatetime: number
 }
 
 export interface ReminderRecord extends ReminderRow {

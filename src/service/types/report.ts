@@ -40,6 +40,7 @@ export interface WorkReportRecord extends ReportRow {
   time: string
   project_name: string
   logo: string
+  updatetime: number
 }
 
 export interface ReportQuery extends InWorkspace, Search {
