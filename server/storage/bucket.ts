@@ -42,7 +42,7 @@ export function acceptObjects(
       await parts.join(uploadId, key)
       return '<CompleteMultipartUploadResult/>'
     }
-    files.pathOf(key)
+    files.placeFor(key)
     const id = await parts.start()
     return `<InitiateMultipartUploadResult><UploadId>${id}</UploadId></InitiateMultipartUploadResult>`
   })

@@ -42,6 +42,7 @@ export const storageFamily: Family = {
     })
 
     app.get('/api/oss/oss_printf', async (request, reply) => {
+      requireSession(request)
       const preview = await previewOf(new Params<'url'>(request.query).text('url'), files)
       return 'address' in preview
         ? reply.redirect(preview.address)

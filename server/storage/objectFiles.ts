@@ -64,8 +64,14 @@ export class ObjectFiles {
     }
   }
 
+  /** Where a new object goes. Without an ending, it could take the name of a folder that others need. */
+  placeFor(key: string): string {
+    if (!/(^|\/)[0-9a-f]{32}\/[^/]+$|\.[^./]+$/.test(key)) throw new StorageError(400, 'InvalidObjectName')
+    return this.pathOf(key)
+  }
+
   async write(key: string, content: Readable): Promise<void> {
-    const path = this.pathOf(key)
+    const path = this.placeFor(key)
     const draft = join(this.unfinished, newId())
     try {
       await pipeline(content, createWriteStream(draft))

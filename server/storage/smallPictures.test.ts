@@ -48,10 +48,12 @@ test('a photo taken upright stays upright', async () => {
 
 test('what is no plain picture of a camera comes as it is', async () => {
   const drawing = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="900" height="900"/>')
-  const huge = await photo(8000, 8000).toColourspace('b-w').png({ compressionLevel: 1 }).toBuffer()
+  const huge = await sharp(Buffer.alloc(8000 * 8000), { raw: { width: 8000, height: 8000, channels: 1 } })
+    .png({ compressionLevel: 1 })
+    .toBuffer()
   for (const [name, content] of Object.entries({ 'a.svg': drawing, 'b.jpg': drawing, 'c.png': huge })) {
     store(name, content)
-    for (let time = 0; time < 2; time++) expect((await read(name)).rawPayload).toEqual(content)
+    for (let time = 0; time < 2; time++) expect((await read(name)).rawPayload.equals(content)).toBe(true)
   }
   store('d.png', await photo(900, 900).png().toBuffer())
   const original = (await read('d.png', '')).rawPayload

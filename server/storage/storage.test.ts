@@ -86,8 +86,10 @@ test.each(['../service.db', 'a/../../x', '.hidden', 'a//b', 'a\\b', 'a\0b', 'lon
 )
 
 test('a file and a folder never share a name', async () => {
+  // Nobody can take the name of a folder that isn't there yet.
+  expect((await ask('PUT', 'plan', 'x')).statusCode).toBe(400)
+  expect((await ask('POST', '网盘/12', '', { uploads: '' })).statusCode).toBe(400)
   await ask('PUT', 'plan/1.pdf', 'x')
-  expect((await ask('PUT', 'plan', 'x')).statusCode).toBe(409)
   expect((await ask('PUT', 'plan/1.pdf/2.pdf', 'x')).statusCode).toBe(409)
 })
 
@@ -112,7 +114,7 @@ test('only holders of valid credentials store files', async () => {
   expect(await service.call('getAliSettings')).toMatchObject({ status: 401 })
 })
 
-test.each(['page.html', 'drawing.svg', 'page.xhtml', 'noEnding'])(
+test.each(['page.html', 'drawing.svg', 'page.xhtml', `${'0a'.repeat(16)}/noEnding`])(
   '%s can run no scripts here',
   async (name) => {
     await ask('PUT', name, '<script>alert(1)</script>')
@@ -125,7 +127,7 @@ test.each(['page.html', 'drawing.svg', 'page.xhtml', 'noEnding'])(
 )
 
 test('the preview shows texts, passes on what browsers draw and offers the rest for download', async () => {
-  const preview = (url: string) => read(`/api/oss/oss_printf?url=${url}`)
+  const preview = (url: string) => read(`/api/oss/oss_printf?token=${token}&url=${url}`)
   await ask('PUT', 'note.txt', '<img src=x>')
   expect((await preview('/files/note.txt')).body).toContain('&lt;img src=x&gt;')
   await ask('PUT', 'windows.txt', Buffer.from([0xd1, 0xe9, 0xca, 0xd5]))
@@ -134,6 +136,7 @@ test('the preview shows texts, passes on what browsers draw and offers the rest 
   expect((await preview('/files/图.pdf')).headers.location).toBe('/files/%E5%9B%BE.pdf')
   await ask('PUT', 'list.xlsx', 'PK')
   expect((await preview('http://127.0.0.1:8600/files/list.xlsx')).body).toContain('href="/files/list.xlsx"')
+  expect(await read('/api/oss/oss_printf?url=/files/note.txt')).toMatchObject({ statusCode: 401 })
   for (const url of [
     '/files/none.txt',
     '/files/../service.db',

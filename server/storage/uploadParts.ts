@@ -38,7 +38,7 @@ export class UploadParts {
 
   /** Makes an object of the parts, one request after the other. */
   async join(id: string, key: string): Promise<void> {
-    const path = this.files.pathOf(key)
+    const path = this.files.placeFor(key)
     const before = this.joins.get(id)?.catch(() => {})
     const turn = Promise.resolve(before).then(() => this.joinNow(id, path))
     this.joins.set(id, turn)

@@ -142,3 +142,48 @@ test('a file that the service refuses stays in sight and can be tried again', as
   await button(page, '重试').tap()
   await expect(row(page, '晴雨表.txt')).toBeVisible()
 })
+
+test('who renames what a colleague has just renamed is told so, and has the last word with one more tap', async ({
+  page,
+  otherPhone,
+  signIn,
+}) => {
+  const rename = async (phone: Page, name: string) => {
+    await phone.getByRole('textbox').fill(name)
+    await button(phone, '确定').tap()
+  }
+  for (const [phone, mobile] of [[page, BOSS] as const, [otherPhone, ENGINEER] as const]) {
+    await signIn(phone, mobile)
+    await phone.goto('/#/pages/qvbank/index?from=index')
+    await open(phone, '工程技术资料')
+    await menu(phone, '规范图集')
+    await button(phone, '重命名').tap()
+  }
+  await rename(otherPhone, '规范与图集')
+  await expect(row(otherPhone, '规范与图集')).toBeVisible()
+  await rename(page, '图集')
+  await expect(page.getByText('其他人已将此信息改为“规范与图集”')).toBeVisible()
+  await expect(page.getByRole('textbox')).toHaveValue('图集')
+  await button(page, '确定').tap()
+  await expect(row(page, '图集')).toBeVisible()
+})
+
+test('who goes back while files are being moved stays where he went', async ({ page, signIn }) => {
+  await signIn(page, BOSS)
+  await page.goto('/#/pages/qvbank/index?from=index')
+  await open(page, '工程技术资料')
+  await menu(page, '规范图集')
+  await button(page, '移动').tap()
+  await open(page, '工程技术资料')
+  await open(page, '竣工项目')
+  const moved = page.waitForRequest('**/edit_dish*')
+  await page.route('**/edit_dish*', async (route) => {
+    await expect(page.getByRole('heading', { name: '工程技术资料' }).filter({ visible: true })).toBeVisible()
+    await route.continue()
+  })
+  await button(page, '移动到此处').tap()
+  await moved
+  await page.goBack()
+  await expect(page.getByText('移动成功')).toBeVisible()
+  await expect(page).toHaveURL(/project_information_choose.*工程技术资料/)
+})
