@@ -58,6 +58,8 @@ export interface TitleRules {
   /** A deleted record goes to the recycle bin. */
   recycled?: boolean
   neverDeleted?: boolean
+  /** What else an edit of the stored record changes, so that the user is asked before it is saved. */
+  warning?: (stored: Partial<FormRecordDetails>) => string | undefined
 
   /** Which of the picked things that lie in storage the form may be opened with. */
   takes?: (keyof Given)[]

@@ -45,6 +45,10 @@ export const book: RecordBook = {
       route: 'pages/project/workbench/visa_application_form/index',
       query: { title: '签证单', type: typeOf(savedState(columns.price1)) },
     }),
+    warning: ({ check_status2 }) =>
+      Number(check_status2) === APPROVED
+        ? '保存后需重新申报，已填报的审定金额将被清空，是否继续？'
+        : undefined,
     links: ['设计变更单', '指令单', '联系单', '验收单'],
   },
 }
