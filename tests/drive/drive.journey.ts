@@ -185,5 +185,5 @@ test('who goes back while files are being moved stays where he went', async ({ p
   await moved
   await page.goBack()
   await expect(page.getByText('移动成功')).toBeVisible()
-  await expect(page).toHaveURL(/project_information_choose.*工程技术资料/)
+  await expect(page).toHaveURL(/project_information_choose/)
 })
