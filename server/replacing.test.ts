@@ -2,6 +2,8 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { templateOf } from './areas/forms/templates'
 import { operations, type OperationName } from '../src/service/operations'
 import type { Operation } from '../src/service/operations/operation'
+import { rowsOf } from './areas/forms/fields'
+import { fieldsOfRecord } from './areas/forms/records'
 import { handlers, startAnyCalls, type Person } from './testing/anyCall'
 import { RealValues } from './testing/realValues'
 
@@ -71,6 +73,11 @@ const examples: { [Name in OperationName]?: () => Values } = {
   }),
   getPurchaseRuleNode: () => ({ rule_node_arr: `[{"type":0,"approver_user_ids":"${boss.user.id}"}]` }),
   getPurchaseRuleOperation: () => ({ operate_arr: '{"status":2,"approver_null_type":1}' }),
+  add_kc_log: () => {
+    const loan = idOf('form_records', 'form_id = 56 and check_status = 0')
+    const [item] = rowsOf(fieldsOfRecord(calls.service.db, Number(loan)), '物资')
+    return { jy_form_data_id: loan, form_data_id: String(item?.id), num: '1' }
+  },
   editEmploymentLedgerRecord: () => useOf('labour', 'use_work_id'),
   editMachineryLedgerRecord: () => useOf('machinery', 'machinery_id'),
   savePurchaseForm: () => ({

@@ -88,6 +88,15 @@ export function requireLatest(call: Call<'updatetime'>, { updated_at, updated_by
 }
 
 /**
+ * For what adds to a record, as the return of a loan, from the state that the page has shown. When the answer to the first
+ * try got lost, a second one with other words would add the same again.
+ */
+export function addingTo(call: Call<'updatetime'>, change: Change): void {
+  if (call.lostSave) refuseOlder('刚才的内容已经保存过了，请核对后再操作')
+  requireLatest(call, change)
+}
+
+/**
  * What to store for a value that is sent with what the page has shown, as `before`. One that the user hasn't touched
  * stays as it is stored; refused when it says something else by now than he has seen. Say what he is told where the value
  * is a code.

@@ -109,7 +109,7 @@ test('a contract is ended, settled, and brought back', async ({ page, signIn, se
   await expect(shown(page, '请输入价格')).toBeVisible()
   await page.getByPlaceholder('请输入').filter({ visible: true }).last().fill('12345.67')
   await press(page, '确定')
-  await expect(shown(page, '结算价：¥12345')).toBeVisible()
+  await expect(shown(page, '结算价：¥12345.67')).toBeVisible()
 
   await press(page, '返回')
   const settled = page.locator('article').filter({ hasText: name.slice(2), visible: true })

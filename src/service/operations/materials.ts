@@ -9,7 +9,7 @@ import { get, post, replace } from './operation'
 
 /** Stock, purchase orders and inquiries. */
 export const materials = {
-  add_kc_log: post<ReturnedItem>('/api/form/add_kc_log'),
+  add_kc_log: replace<ReturnedItem>('/api/form/add_kc_log'),
   getInputPurchase: post<InProject & { form_data_id: Id; data: string; check_status: Id; check_status2: Id }>('/api/form/add_purchase_info'),
   borrowlist: get<InProject & Search & { check_status?: Id }, LoanList>('/api/form/borrowlist'),
   kc_info: get<{ id: Id; sort?: 'asc' | 'desc' }, StockDetails>('/api/form/get_kc_info'),

@@ -27,8 +27,9 @@ export interface StockLogEntry {
   num: number
   username: string
   create_time_str: string
-  /** The record, and on a receipt the alarm value that it holds. */
+  /** The record, its state, and on a receipt the alarm value that it holds. */
   jy_form_data_id: Id
+  updatetime: number
   ext4: string
 }
 

@@ -4,6 +4,7 @@ import type { Loan, LoanList } from '../../../../src/service/types/stock'
 import type { FormField } from '../../../../src/service/types/formField'
 import type { FormRecord } from '../../../../src/service/types/formRecord'
 import { projectOf } from '../../../core/access'
+import { addingTo } from '../../../core/changes'
 import type { Database } from '../../../core/database'
 import type { CallOf } from '../../../core/family'
 import { idIn, Params } from '../../../core/params'
@@ -68,6 +69,7 @@ export function returnItem(call: CallOf<'add_kc_log'>): Reply {
   const loan = existingRecord(db, params.id('jy_form_data_id'))
   if (templateOfRecord(loan).title !== TITLE) refuse('请选择借用单')
   requireChange(call, loan, 'step')
+  addingTo(call, loan)
   const fields = fieldsOfRecord(db, loan.id)
   const rows = rowsOf(fields, '物资')
   const lines = rows.flatMap((row, line) => (idIn(row.id) === params.id('form_data_id') ? [line] : []))

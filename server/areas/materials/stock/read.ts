@@ -87,7 +87,7 @@ const historyOf = (db: Database, itemId: number, order: 'asc' | 'desc') =>
   db
     .all<Omit<StockLogEntry, 'form_title' | 'step' | 'create_time_str'> & { kind: Kind; created_at: number }>(
       `select e.id, e.kind, e.num, e.record_id as jy_form_data_id, e.created_at,
-         coalesce(u.username, '') as username, coalesce(r.ext4, '') as ext4
+         coalesce(u.username, '') as username, coalesce(r.ext4, '') as ext4, coalesce(r.updated_at, 0) as updatetime
        from stock_entries e left join users u on u.id = e.user_id left join form_records r on r.id = e.record_id
        where e.item_id = ? order by e.created_at ${order}, e.id ${order}`,
       itemId,

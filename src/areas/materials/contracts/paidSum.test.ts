@@ -1,15 +1,11 @@
 import { expect, test } from 'vitest'
-import { isWithin, paidSum, wholeNumber } from './paidSum'
+import { isWithin, paidSum } from './paidSum'
 
 test.each([
-  ['1200.80', 1200],
-  ['1,200', 1],
-  [' -3.5元', -3],
-  ['约5000', undefined],
-  ['', undefined],
-])('"%s" counts as %s', (text, number) => expect(wholeNumber(text)).toBe(number))
-
-test('payments without an amount add nothing', () => expect(paidSum(['1200.80', '', '99.5'])).toBe(1299))
+  [['20900', '1200.80', '99.5'], 22200.3],
+  [['1,200.80元', '', '-300'], 900.8],
+  [['约5000', '.5'], 0.5],
+])('payments of %j make %d', (amounts, sum) => expect(paidSum(amounts)).toBe(sum))
 
 test.each([
   [0, 0, '', 0, false],

@@ -1,13 +1,11 @@
 import { ENDED, SETTLED } from '@/service/contractState'
+import { plus } from '@/service/decimals'
 
-/** The whole number at the beginning of a text: what a contract's page counts with, and shows. */
-export function wholeNumber(text: string | number): number | undefined {
-  const number = parseInt(String(text), 10)
-  return Number.isNaN(number) ? undefined : number
-}
+/** The amount at the beginning of a text, which people also write as "1,200.80元"; 0 without one. */
+export const amountIn = (text: string): number =>
+  plus(/^[+-]?[\d,，]*\.?\d*/.exec(text.trim())![0].replace(/[,，]/g, ''))
 
-export const paidSum = (amounts: string[]): number =>
-  amounts.reduce((sum, amount) => sum + (wholeNumber(amount) ?? 0), 0)
+export const paidSum = (amounts: string[]): number => plus(...amounts.map(amountIn))
 
 /** Whether what was paid is within what the contract is worth. */
 export function isWithin(paid: number, state: number, price: string, settlement: number): boolean {

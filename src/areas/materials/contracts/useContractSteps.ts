@@ -1,22 +1,17 @@
 import { h, ref } from 'vue'
 import { Field } from 'vant'
+import { useColumns } from '@/areas/records/fields/useColumns'
 import { confirmed } from '@/components/dialogs/confirmed'
-import { showToast, underVeil } from '@/platform/toast'
-import { $api } from '@/service/api'
+import { showToast } from '@/platform/toast'
 import { ENDED, OPEN, SETTLED, type ContractState } from '@/service/contractState'
 import type { FormRecordDetails } from '@/service/types/formRecord'
-import { useSave } from '@/service/useSave'
 
 /** Ends, settles and restores a supply contract, after asking. */
-export function useContractSteps(reload: () => Promise<unknown>) {
-  const { save } = useSave({ says: '', outdated: reload })
+export function useContractSteps(contract: () => FormRecordDetails, reload: () => Promise<unknown>) {
+  const write = useColumns({ record: contract, reload, says: '' })
+  const turnTo = (check_status3: ContractState) => write({ check_status3 })
 
-  const write = (
-    { id, updatetime }: FormRecordDetails,
-    columns: { check_status3: ContractState; ext4?: string },
-  ) => underVeil(save($api.yc_save, { id, updatetime, save_data: JSON.stringify([columns]) }, reload))
-
-  async function end(contract: FormRecordDetails) {
+  async function end() {
     const isMeant = await confirmed({
       title: '结束供应合同',
       lines: [
@@ -26,16 +21,16 @@ export function useContractSteps(reload: () => Promise<unknown>) {
       confirmText: '结束合同',
       isGrave: true,
     })
-    if (!isMeant || !(await write(contract, { check_status3: ENDED }))) return
+    if (!isMeant || !(await turnTo(ENDED))) return
     const goesOn = await confirmed({
       title: '该供应合同已终止，是否填写结算价',
       cancelText: '下次再说',
       confirmText: '去填写',
     })
-    if (goesOn) await settle(contract)
+    if (goesOn) await settle()
   }
 
-  async function settle(contract: FormRecordDetails) {
+  async function settle() {
     const price = ref('')
     const content = () =>
       h(Field, {
@@ -48,21 +43,21 @@ export function useContractSteps(reload: () => Promise<unknown>) {
       title: '结算价格',
       content,
       async act() {
-        if (price.value) return write(contract, { check_status3: SETTLED, ext4: price.value })
+        if (price.value) return write({ check_status3: SETTLED, ext4: price.value })
         showToast('请输入价格')
         return false
       },
     })
   }
 
-  async function restore(contract: FormRecordDetails) {
+  async function restore() {
     const isMeant = await confirmed({ title: '该供应合同已终止，是否确认恢复?', confirmText: '确认' })
-    if (isMeant) await write(contract, { check_status3: OPEN })
+    if (isMeant) await turnTo(OPEN)
   }
 
-  async function revoke(contract: FormRecordDetails) {
+  async function revoke() {
     const isMeant = await confirmed({ title: '是否确认撤销结算？', confirmText: '确认' })
-    if (isMeant) await write(contract, { check_status3: ENDED })
+    if (isMeant) await turnTo(ENDED)
   }
 
   return { end, settle, restore, revoke }

@@ -14,7 +14,10 @@ test('parts are taken off exactly, until nothing is left', () => {
 
 test('a corrected part gives back what it had taken', () => {
   const row = { 剩余数量: 5, list: [disposal('2'), disposal('3')] }
-  expect(disposed(row, disposal('1'), 1)).toEqual({ 剩余数量: 7, list: [disposal('2'), disposal('1')] })
+  expect(disposed(row, disposal('1'), row.list[1])).toEqual({
+    剩余数量: 7,
+    list: [disposal('2'), disposal('1')],
+  })
   expect(row.剩余数量).toBe(5)
 })
 

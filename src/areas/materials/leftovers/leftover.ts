@@ -32,12 +32,11 @@ export function stateFrom(rows: FormRow[]): DisposalState {
 }
 
 /** The item with one more disposal, or with an earlier one corrected. */
-export function disposed(row: FormRow, disposal: Disposal, place = -1): FormRow {
+export function disposed(row: FormRow, disposal: Disposal, before?: Disposal): FormRow {
   const list = disposalsOf(row)
-  const before = list[place]
   return {
     ...row,
     剩余数量: plus(restOf(row), before?.num ?? 0, -plus(disposal.num)),
-    list: before ? list.map((entry, index) => (index === place ? disposal : entry)) : [disposal, ...list],
+    list: before ? list.map((entry) => (entry === before ? disposal : entry)) : [disposal, ...list],
   }
 }

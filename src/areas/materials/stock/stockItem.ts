@@ -29,6 +29,3 @@ export function stockCard(item: StockItem): RecordCardContent {
     ],
   }
 }
-
-/** The detail page counts whole pieces. */
-export const whole = (quantity: number | string) => Number.parseInt(String(quantity), 10) || 0
