@@ -14,6 +14,8 @@ export const MOST_ENTRIES = 1000
 const MOST_IDS = 5000
 
 const isName = /name$|^keyword/
+/** What a record book keeps of its fields can be any of their texts. */
+const isFieldText = /^((ext|search_find)\d|cite_id|distinct_val|reamrk)$/
 
 /** What is longer than a title, a number or a choice. */
 const longer: Partial<Record<string, number>> = {
@@ -33,9 +35,13 @@ export const isLonger = (text: string, most: number): boolean =>
 
 /** Refuses a text that is too long for the parameter of this name. */
 export function checkText(name: string, text: string): string {
-  const usual = isName.test(name) ? NAME : TITLE
-  const most = Object.hasOwn(longer, name) ? longer[name]! : usual
+  const most = Object.hasOwn(longer, name) ? longer[name]! : usualLength(name)
   return isLonger(text, most) ? refuse(`输入的内容过长，最多${most}个字`) : text
+}
+
+function usualLength(name: string): number {
+  if (isFieldText.test(name)) return LONG
+  return isName.test(name) ? NAME : TITLE
 }
 
 /** Refuses data, which travels as JSON text, beyond what the service can take in without others waiting for it. */

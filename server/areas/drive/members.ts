@@ -24,9 +24,9 @@ interface Pair {
 
 /** The people that a call names with the rights that they are to have, each at the same place of its list. */
 export function pairsIn({ params }: Call<'user_ids' | 'types'>): Pair[] {
-  const rights = params.text('types').split(',')
+  const rights = params.data('types').split(',')
   return params
-    .text('user_ids')
+    .data('user_ids')
     .split(',')
     .map((id, index) => ({ userId: idIn(id), level: levelOf(rights[index]) }))
     .filter(({ userId }) => userId)

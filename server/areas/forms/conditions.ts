@@ -29,7 +29,7 @@ const ANY_OF = 'in (select value from json_each(?))'
 
 export function addFilters(conditions: Conditions, params: Params<keyof RecordQuery>): void {
   for (const column of plainFilters) {
-    const wanted = params.text(column)
+    const wanted = params.data(column)
     if (!wanted) continue
     const isText = column === 'distinct_val'
     const list = wanted.split(',').map((value) => (isText ? value : Number(value)))

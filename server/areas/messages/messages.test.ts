@@ -104,13 +104,14 @@ it('leaves out what somebody does not want to hear, and the number of what is qu
 })
 
 it('brings a notice to the whole project department, and marks it read for who opens it', async () => {
+  const files = Array.from({ length: 30 }, (_, place) => ({ name: '附件', catalog: `/files/${place}.pdf` }))
   const notice = {
     id: '',
     type: 1,
     title: '停水',
     content: '明早八点\n到十点',
     images: '/a.png',
-    json_file: '',
+    json_file: JSON.stringify(files),
   }
   const { data } = await service.as('manager', 'createProjectMessage', notice)
   const listed = async (who: Who) => (await service.as(who, 'getProjectMessageList')).data.data[0]

@@ -17,7 +17,7 @@ export function saveNotice(call: CallOf<'createProjectMessage'>): Reply<{ id: nu
     title: params.required('title', '请输入主题'),
     content: params.required('content', '请输入内容'),
     images: params.text('images'),
-    files: params.text('json_file') && JSON.stringify(params.list('json_file')),
+    files: params.data('json_file') && JSON.stringify(params.list('json_file')),
   }
   const known = params.id('id')
   if (known) {
