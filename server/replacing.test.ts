@@ -111,6 +111,9 @@ const examples: { [Name in OperationName]?: () => Values } = {
   }),
   createGroup: () => ({ group_id: idOf('external_groups', 'true'), name: '新', external_ids: '' }),
   setAdmin: () => ({ type: '2', user_id: '' }),
+  delMachineryLedgerRecord: () => ({
+    id: idOf('ledger_uses', "ledger_id in (select id from ledgers where kind = 'machinery')"),
+  }),
   getSaveBalance: () => ({ approval_time: '2026-05-04', approval_price: '9', close_price: '' }),
   save_settlement_return_log: () => {
     const id = idOf('deposit_returns', "money <> '1'")

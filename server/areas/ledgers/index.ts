@@ -3,7 +3,7 @@ import { requireView } from '../../core/rights'
 import { labour, ledgerOf, ledgerTables, machinery, type Kind } from './ledger'
 import { ledgerDetails, listLedgers, useDetails } from './read'
 import { addType, deleteType, sortTypes } from './types'
-import { saveUse } from './uses'
+import { deleteUse, saveUse } from './uses'
 import { deleteLedger, saveLedger } from './write'
 
 const of =
@@ -39,6 +39,7 @@ export const ledgersFamily: Family = {
     delWorkType: of(labour, deleteType),
     saveWorkTypeSort: of(labour, sortTypes),
     editEmploymentLedgerRecord: of(labour, saveUse),
+    delEmploymentLedgerRecord: of(labour, deleteUse),
 
     getMachineryLedger: of(machinery, listLedgers),
     getMachineryLedgerDetails: of(machinery, ledgerDetails),
@@ -49,5 +50,6 @@ export const ledgersFamily: Family = {
     delMachineryType: of(machinery, deleteType),
     saveMachineryTypeSort: of(machinery, sortTypes),
     editMachineryLedgerRecord: of(machinery, saveUse),
+    delMachineryLedgerRecord: of(machinery, deleteUse),
   },
 }

@@ -115,7 +115,7 @@ export const ledgerTables = `
 export const LINES = `ledger_lines l join ledger_uses u on u.id = l.use_time_id join ledger_types t on t.id = l.work_type_id`
 
 /** A line that was saved while its type had no price statistics waits until it is saved again. */
-export const IS_COUNTED = `(t.status = 1 and l.price_count <> '')`
+const IS_COUNTED = `(t.status = 1 and l.price_count <> '')`
 
 export const SUM = `round(coalesce(sum(iif(${IS_COUNTED}, l.price_count, 0)), 0), 2)`
 

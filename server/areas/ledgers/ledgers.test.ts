@@ -170,7 +170,8 @@ test('a line keeps the rates at which it was priced, and counts only with a pric
   expect(before).toMatchObject({ total_price: 850, wjs: 0 })
   expect(byAge(before?.items)).toMatchObject([
     { price_count: '850', work_day: '300', work_add: '50', status: 1 },
-    { price_count: '', status: 0 },
+    // It waits for its price until it is saved again.
+    { price_count: '', status: 1 },
   ])
 
   // Saved again, lines have the rates of the day, but for those whose type isn't counted any more.
@@ -221,4 +222,28 @@ test('a ledger that the record form saves is a ledger like any other', async () 
   const { data } = await books.as('worker', 'getMachineryLedgerDetails', { id })
   expect(data).toMatchObject({ title: '大力塔机', relate_man: '李强' })
   expect(await books.as('worker', 'getEmploymentLedgerDetails', { id })).toMatchObject({ code: 0 })
+})
+
+test('a mistaken day goes as long as nobody has corrected it, and a ledger only as it was seen', async () => {
+  const { id } = (await books.as('worker', 'editEmploymentLedger', { title: '一', relate_man: '赵' })).data
+  const type = await books.as('worker', 'addWorkType', { ...priced, use_work_id: id })
+  const ledger = async () => (await books.as('manager', 'getEmploymentLedgerDetails', { id })).data
+  const use = async () => {
+    const use_log = JSON.stringify([{ ...line, work_type_id: type.data.id }])
+    const saved = { use_work_id: id, use_time: '2026-05-01', use_log }
+    return (await books.as('worker', 'editEmploymentLedgerRecord', saved)).data.id
+  }
+  const [mistaken, other] = [await use(), await use()]
+  const remove = async (who: 'worker' | 'other' | 'manager', use: number, updatetime = 0) =>
+    (await books.as(who, 'delEmploymentLedgerRecord', { id: use, updatetime })).code
+  expect([await remove('other', mistaken), await remove('worker', mistaken, 7)]).toEqual([0, 0])
+  expect([await remove('worker', mistaken), await remove('manager', other)]).toEqual([1, 1])
+  const seen = await ledger()
+  expect(seen.group_log).toEqual([])
+
+  await use()
+  const removeAll = async (updatetime: number) =>
+    (await books.as('manager', 'delEmploymentLedger', { id, updatetime })).code
+  expect(await removeAll(seen.whole_updatetime)).toBe(0)
+  expect(await removeAll((await ledger()).whole_updatetime)).toBe(1)
 })

@@ -18,9 +18,10 @@ import type { Call, CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
 import { dayOf, now, showTime } from '../../core/time'
-import { requireView } from '../../core/rights'
+import { mayDo, requireView } from '../../core/rights'
+import { deletionOf } from './uses'
 import { followOf } from '../messages/follows'
-import { IS_COUNTED, ledgerOf, LINES, RATES, SUM, type Kind } from './ledger'
+import { ledgerOf, LINES, RATES, SUM, type Kind } from './ledger'
 
 export function listLedgers(call: CallOf<'getEmploymentLedger'>, kind: Kind): Paged<LedgerRow> & Rights {
   const at = projectOf(call)
@@ -73,12 +74,13 @@ export function useDetails(call: Call<keyof WantedUse>, kind: Kind): UseLog {
       remark: string
       attachment: string
       updatetime: number
+      created_by: number
     }>(
-      `select id, ledger_id, use_time, remark, attachment, updated_at as updatetime from ledger_uses where id = ?`,
+      `select id, ledger_id, use_time, remark, attachment, updated_at as updatetime, created_by from ledger_uses where id = ?`,
       params.id('use_time_id'),
     ) ?? refuse('该使用记录不存在或已删除')
   const { ledger, at } = ledgerOf(call, kind, use.ledger_id)
-  requireView(call, at, kind.application)
+  const rights = requireView(call, at, kind.application)
   const { use_time, remark, attachment, updatetime } = use
   return {
     id: ledger.id,
@@ -87,6 +89,7 @@ export function useDetails(call: Call<keyof WantedUse>, kind: Kind): UseLog {
     remark,
     attachment,
     updatetime,
+    can_del: Number(mayDo(rights, at, deletionOf(use, call.user.id))),
     count: totalsOf(db, 'u.id = ?', use.id),
     type_list: typesOf(db, ledger.id),
     log_list: linesOf(db, 'u.id = ?', 'l.id = ? desc, l.id', use.id, params.id('log_id')),
@@ -113,7 +116,7 @@ function totalsOf(db: Database, condition: string, id: number): UseTotals {
 function linesOf(db: Database, condition: string, order: string, ...values: Value[]): UseLogItem[] {
   return db.all<UseLogItem>(
     `select l.id, l.use_time_id, l.work_type_id, l.num, l.work_day_num, l.work_add_num, l.has_other_price,
-       l.other_price, l.price_count, l."desc", u.use_time, u.attachment, t.type_name, ${IS_COUNTED} as status, ${RATES}
+       l.other_price, l.price_count, l."desc", u.use_time, u.attachment, t.type_name, t.status, ${RATES}
      from ${LINES} where ${condition} order by ${order}`,
     ...values,
   )
@@ -142,7 +145,7 @@ function monthsOf(
     months.get(month)?.push(line)
   }
   return [...months].map(([month, items]) => {
-    const counted = items.filter(({ status }) => status === 1)
+    const counted = items.filter(({ status, price_count }) => status === 1 && price_count !== '')
     return {
       month: `${month.slice(0, 4)}年${month.slice(5)}月`,
       total_price: rounded(plus(...counted.map(({ price_count }) => price_count))),

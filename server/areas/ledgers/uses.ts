@@ -38,6 +38,26 @@ export function saveUse(call: CallOf<'editEmploymentLedgerRecord'>, kind: Kind):
   return done('保存成功', { id })
 }
 
+/** What it takes to delete a day's use: who has entered it may take it back. */
+export const deletionOf = ({ created_by }: { created_by: number }, userId: number) =>
+  created_by === userId ? 'step' : 'delete'
+
+export function deleteUse(call: CallOf<'delEmploymentLedgerRecord'>, kind: Kind): Reply {
+  const { db, params, user } = call
+  const use =
+    db.get<Change & { id: number; ledger_id: number; use_time: string; created_by: number }>(
+      'select id, ledger_id, use_time, created_by, updated_at, updated_by from ledger_uses where id = ?',
+      params.id('id'),
+    ) ?? refuse('该使用记录不存在或已删除')
+  const { ledger, at } = ledgerOf(call, kind, use.ledger_id)
+  requireRight(call, at, kind.application, deletionOf(use, user.id))
+  requireLatest(call, use)
+  db.run('delete from ledger_uses where id = ?', use.id)
+  noteChange(call, ledger.id)
+  announce(call, kind, ledger, `删除了${use.use_time}的使用记录`)
+  return done('删除成功')
+}
+
 function addUse(
   { db, params, user }: CallOf<'editEmploymentLedgerRecord'>,
   ledgerId: number,

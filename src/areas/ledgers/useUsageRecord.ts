@@ -1,15 +1,15 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
 import { workspaceIds } from '@/app/session/workspace'
-import { useUnsaved } from '@/components/dialogs/useUnsaved'
-import { merged } from '@/components/page/merged'
 import { underVeil } from '@/platform/toast'
 import { plus } from '@/service/decimals'
 import { countPriceFun } from '@/service/lineCost'
-import { sameId, succeeded, type Id } from '@/service/reply'
+import { sameId, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
 import type { UploadItem } from '@/service/types/uploadItem'
+import { needed, useAnswer } from '@/service/useAnswer'
 import { useSave } from '@/service/useSave'
+import { useForm } from '@/components/page/useForm'
 import { readAttachments } from '@/components/files/readAttachments'
 import type { LedgerKind } from './ledgerKind'
 import type { TypeEntry } from './TypeSheet.vue'
@@ -56,16 +56,44 @@ export function useUsageRecord(
 ) {
   const ledger = reactive({ id: id as Id | undefined, title: '' })
   const types = ref<WorkTypeRate[]>([])
-  /** Empty until there is something to write in. */
-  const date = ref('')
   const storedDate = ref('')
-  const lines = ref<UseLine[]>([])
-  const attachments = ref<UploadItem[]>([])
-  const hasFailed = ref(false)
-  const { save: send } = useSave()
+  const mayDelete = ref(false)
   let remark = ''
-  /** The state from which an edit starts. */
-  let updatetime: number | undefined
+
+  const { fields, ...form } = useForm({
+    says: use_time_id ? undefined : '',
+    blank: {
+      date: use_time_id ? '' : myDateFormat('YYYY-mm-dd', new Date()),
+      lines: use_time_id ? [] : [freshLine()],
+      files: [] as UploadItem[],
+    },
+    load: use_time_id && (() => operations.use({ ...workspaceIds(), use_time_id, log_id })),
+    toFields(use) {
+      Object.assign(ledger, { id: use.id, title: use.title })
+      types.value = use.type_list
+      storedDate.value = use.use_time
+      mayDelete.value = Number(use.can_del) === 1
+      remark = use.remark
+      return {
+        date: use.use_time,
+        lines: use.log_list.map((line) => ({ ...line, has_other_price: Number(line.has_other_price) })),
+        files: readAttachments(use.attachment),
+      }
+    },
+  })
+
+  /** That of a new record; one that is stored brings the types along. */
+  const details = useAnswer(
+    async () => (use_time_id ? false : operations.details({ ...workspaceIds(), id: ledger.id! })),
+    { once: true },
+  )
+  watch(details.answer, (answer) => {
+    if (!answer) return
+    ledger.title = answer.title
+    types.value = answer.type_list
+  })
+  /** They may not have come with the page. */
+  const findTypes = () => use_time_id || needed(details)
 
   const typeOf = (line: UseLine) => types.value.find((type) => sameId(type.id, line.work_type_id))
 
@@ -75,97 +103,50 @@ export function useUsageRecord(
     return type && Number(type.status) === 1 ? countPriceFun(line, type) : undefined
   }
 
-  const written = () => ({ date: date.value, lines: lines.value, attachments: attachments.value })
-  const { settle, goBack } = useUnsaved(written)
-  /** What an edit began with. */
-  let base = written()
+  const total = computed(() => plus(...fields.lines.map((line) => priceOf(line) ?? 0)))
 
-  const total = computed(() => plus(...lines.value.map((line) => priceOf(line) ?? 0)))
-
-  async function loadLedger() {
-    const reply = await operations.details({ ...workspaceIds(), id: ledger.id })
-    if (!succeeded(reply)) return
-    ledger.title = reply.data.title
-    types.value = reply.data.type_list
-  }
-
-  async function loadRecord() {
-    hasFailed.value = false
-    const reply = await operations.use({ ...workspaceIds(), use_time_id, log_id })
-    hasFailed.value = !succeeded(reply)
-    if (!succeeded(reply)) return
-    const { data } = reply
-    Object.assign(ledger, { id: data.id, title: data.title })
-    types.value = data.type_list
-    date.value = storedDate.value = data.use_time
-    remark = data.remark
-    updatetime = data.updatetime
-    lines.value = data.log_list.map((line) => ({ ...line, has_other_price: Number(line.has_other_price) }))
-    attachments.value = readAttachments(data.attachment)
-    base = JSON.parse(settle()) as typeof base
-  }
-
-  /** Somebody else has changed the record: what he has written comes beneath what the user has typed. */
-  async function refresh() {
-    const [before, own] = [base, written()]
-    await loadRecord()
-    if (hasFailed.value) return
-    const both = merged(before, own, written()) as typeof own
-    date.value = both.date
-    lines.value = both.lines
-    attachments.value = both.attachments
-  }
-
+  const { save: send } = useSave()
   function addType(entry: TypeEntry): Promise<boolean> {
     const type = { ...workspaceIds(), [idParam]: ledger.id, ...entry }
-    return underVeil(send(operations.addType, type, () => void loadLedger()))
+    const added = ({ id }: { id: Id }) => types.value.push({ ...entry, id, can_del: 1 })
+    return underVeil(send(operations.addType, type, added))
   }
 
   function toSave() {
-    for (const line of lines.value) line.price_count = priceOf(line) ?? line.price_count
+    for (const line of fields.lines) line.price_count = priceOf(line) ?? line.price_count
     return {
       [idParam]: ledger.id,
       ...workspaceIds(),
-      use_time: date.value,
-      use_log: lines.value.map((line) => (leavesOutTypeName ? { ...line, type_name: undefined } : line)),
+      use_time: fields.date,
+      use_log: fields.lines.map((line) => (leavesOutTypeName ? { ...line, type_name: undefined } : line)),
       remark,
-      attachment: attachments.value,
+      attachment: fields.files,
       id: use_time_id,
       log_id,
-      updatetime,
     }
   }
 
+  const addLine = () => (fields.lines = [freshLine()])
+
   /** Begins the next record on the same day, with the same files. */
   function beginNext() {
-    lines.value = [freshLine()]
-    settle()
-  }
-
-  if (use_time_id) loadRecord()
-  else {
-    date.value = myDateFormat('YYYY-mm-dd', new Date())
-    beginNext()
-    loadLedger()
+    addLine()
+    form.settle()
   }
 
   return {
+    ...form,
+    fields,
     ledger,
     types,
-    loadLedger,
-    loadRecord,
-    refresh,
-    hasFailed,
+    findTypes,
     addType,
     typeOf,
-    date,
     storedDate,
-    lines,
-    attachments,
+    mayDelete,
     total,
     toSave,
-    settle,
+    addLine,
     beginNext,
-    goBack,
   }
 }

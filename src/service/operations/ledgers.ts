@@ -8,7 +8,7 @@ import { get, post, replace } from './operation'
 export const ledgers = {
   addMachineryType: post<NewType, { id: Id }>('/api/machinery/add_work_type'),
   delMachineryLedger: replace<{ id: Id }>('/api/machinery/del'),
-  delMachineryLedgerRecord: post('/api/machinery/del_use_time'),
+  delMachineryLedgerRecord: replace<{ id: Id }>('/api/machinery/del_use_time'),
   delMachineryType: post<{ id: Id }>('/api/machinery/del_work_type'),
   getMachineryLedgerRecord: get<WantedUse, UseLog>('/api/machinery/log_info'),
   editMachineryLedgerRecord: replace<SavedUse, { id: Id }>('/api/machinery/save_log'),
@@ -18,7 +18,7 @@ export const ledgers = {
   getMachineryLedger: get<InProject & Search, PagedList<LedgerRow> & Rights>('/api/machinery/tz_list'),
   addWorkType: post<NewType, { id: Id }>('/api/use_work/add_work_type'),
   delEmploymentLedger: replace<{ id: Id }>('/api/use_work/del'),
-  delEmploymentLedgerRecord: post('/api/use_work/del_use_time'),
+  delEmploymentLedgerRecord: replace<{ id: Id }>('/api/use_work/del_use_time'),
   delWorkType: post<{ id: Id }>('/api/use_work/del_work_type'),
   getEmploymentLedgerRecord: get<WantedUse, UseLog>('/api/use_work/log_info'),
   editEmploymentLedgerRecord: replace<SavedUse, { id: Id }>('/api/use_work/save_log'),

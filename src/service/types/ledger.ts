@@ -91,6 +91,8 @@ export interface UseLog {
   attachment: string
   /** Names the state from which an edit starts. */
   updatetime: number
+  /** 1: the caller may delete it. */
+  can_del: number
   count: UseTotals
   type_list: WorkTypeRate[]
   /** The line that was asked for comes first. */
