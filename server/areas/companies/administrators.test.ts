@@ -75,6 +75,9 @@ test.each([
   expect(await roles()).toEqual([1, 2, 0])
   await set(other)
   expect(await roles()).toEqual([1, 0, 2])
+  // Somebody whose page still shows nobody adds one more.
+  await as<unknown>(owner, operation, { ...place, type: 2, user_id: one.id, added: one.id, removed: '' })
+  expect(await roles()).toEqual([1, 2, 2])
   await set()
   expect(await roles()).toEqual([1, 0, 0])
 })

@@ -206,3 +206,31 @@ test('contacts outside the company are kept in ordered groups of one kind', asyn
   const group = { type: 2, name: '外', note: '', external_ids: '', group_id: 999_999 }
   expect(await call(worker, 'createGroup', group)).toMatchObject({ msg: '该分组已不存在' })
 })
+
+test('what two people change at once stays, and nobody goes unseen', async () => {
+  const mobile = '13911112222'
+  const add = (job: string) =>
+    call<Row>(owner, 'addCompanyMember', { type: 1, mobile, username: '何师傅', job, group_id: '' })
+  const { data: member } = await add('电工')
+  expect((await add('')).data).toMatchObject({ job: '电工' })
+
+  await call(owner, 'createProjectGroup', { name: '水电组' })
+  const group = async () =>
+    (await call(owner, 'getProjectGroup')).data.data.find(({ name }) => name === '水电组')!
+  const { group_id, updatetime: seen } = await group()
+  await call(leader, 'addGroupMember', { group_id, user_ids: member.user_id })
+  const remove = (updatetime: number) => call(owner, 'delProjectGroup', { group_id, updatetime })
+  expect(await remove(seen)).toMatchObject({ code: 0, data: { is_outdated: 1 } })
+  expect(await remove((await group()).updatetime)).toMatchObject({ code: 1 })
+
+  const contact = { type: 4, username: '沈工', mobile: '13900000002', external_id: '', group_ids: '' }
+  await call(leader, 'createGroup', { type: 4, name: '检测', group_id: '', external_ids: '' })
+  const checkers = async () => (await call(leader, 'getOtherGroupList', { type: 4 })).data.data[0]!
+  const opened = await checkers()
+  await call(leader, 'addExternalMember', { ...contact, group_ids: opened.group_id })
+  const rename = { type: 4, name: '检测站', group_id: opened.group_id, external_ids: '' }
+  expect(await call(owner, 'createGroup', { ...rename, updatetime: opened.updatetime })).toMatchObject({
+    code: 0,
+  })
+  expect((await call(leader, 'getUnallocatedContact', opened)).data.data).toHaveLength(1)
+})
