@@ -358,10 +358,10 @@ test('records are for those who run the company, by day, as rows and as a spread
   expect((await download('worker')).json()).toMatchObject({ code: 0 })
 })
 
-test('a spreadsheet holds the values of all controls, also of those with one name', () => {
+test('a spreadsheet holds the values of all controls, also of those with one name', async () => {
   const controls = ['甲', '乙'].map((value) => ({ name: '文本', type: 'text', content: [], value }))
   const application = { status: 1, label_list: list(controls) } as ListedApplication
-  const [heads, line] = sheetOf(service.db, [application])
-  expect(heads!.slice(-2)).toMatchObject([{ value: '文本' }, { value: '文本(2)' }])
+  const [heads, line] = [...(await sheetOf(service.db, [[application]]))]
+  expect(heads!.slice(-2)).toEqual(['文本', '文本(2)'])
   expect(line!.slice(-2)).toEqual(['甲', '乙'])
 })

@@ -1,4 +1,3 @@
-import writeXlsxFile from 'write-excel-file/node'
 import type { ExportEntry } from '../../../../src/service/types/approvalTemplate'
 import type { Family } from '../../../core/family'
 import { nextId } from '../../../core/ids'
@@ -7,6 +6,7 @@ import { now, showTime } from '../../../core/time'
 import { managedTemplate } from '../templates/template'
 import { allApplications } from './list'
 import { sheetOf } from './sheet'
+import { spreadsheetOf } from './spreadsheet'
 
 const SPREADSHEET = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 
@@ -24,11 +24,8 @@ export const approvalExportsFamily: Family = {
   `,
   operations: {
     downloadExamineList: async (call) => {
-      const rows = allApplications(call)
-      const sheet = sheetOf(call.db, rows)
-      const columns = sheet[0]!.map(() => ({ width: 20 }))
-      const content = await writeXlsxFile(sheet, { stickyRowsCount: 1, columns }).toBuffer()
-      return new FileAnswer('审批记录.xlsx', SPREADSHEET, content)
+      const sheet = await sheetOf(call.db, allApplications(call))
+      return new FileAnswer('审批记录.xlsx', SPREADSHEET, await spreadsheetOf(sheet))
     },
 
     addExamineExport: (call) => {

@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises'
 import type { ApplicationFilter, ApprovalListRow } from '../../../../src/service/types/approvalApplication'
 import type { ApprovalControl } from '../../../../src/service/types/approvalControl'
 import type { Call, CallOf } from '../../../core/family'
@@ -31,6 +32,7 @@ const filters = `
   and (?5 = '[]' or a.template_id in (select value from json_each(?5)))
   and (?6 = '' or instr(a.template_name, ?6) or instr(u.username, ?6) or instr(a.code, ?6) or instr(a.words, ?6))`
 
+const PART = 500
 const A_MINUTE = 60
 const SUBMITTED = 2
 const A_DAY = 24 * 3600
@@ -39,10 +41,16 @@ const A_DAY = 24 * 3600
 export const listedApplications = (call: CallOf<'getExamineList'>) =>
   paged<ListedApplication>(call.db, call.params, queryOf(call))
 
-/** The list whole, however long it is. */
-export function allApplications(call: FilterCall): ListedApplication[] {
+/** The list whole, however long it is, in parts between which others get their turn. */
+export async function* allApplications(call: FilterCall): AsyncGenerator<ListedApplication[]> {
   const { columns, from, order, values } = queryOf(call)
-  return call.db.all(`select ${columns} from ${from} order by ${order}`, ...values)
+  const ids = call.db.all<{ id: number }>(`select a.id from ${from} order by ${order}`, ...values)
+  const isIn = `a.id in (select value from json_each(?${values.length + 1}))`
+  for (let start = 0; start < ids.length; start += PART) {
+    const part = JSON.stringify(ids.slice(start, start + PART).map(({ id }) => id))
+    yield call.db.all(`select ${columns} from ${from} and ${isIn} order by ${order}`, ...values, part)
+    await setImmediate()
+  }
 }
 
 function queryOf(call: FilterCall) {

@@ -1,4 +1,3 @@
-import type { SheetData } from 'write-excel-file/node'
 import { approvalStates } from '../../../../src/service/approvalStates'
 import { isControl, type ApprovalControl } from '../../../../src/service/types/approvalControl'
 import { shownNumber } from '../../../../src/service/arithmetic'
@@ -6,38 +5,42 @@ import type { Database } from '../../../core/database'
 import { showTime } from '../../../core/time'
 import type { ListedApplication } from './list'
 import { namesFor, type NamesIn } from './names'
+import type { Cell } from './spreadsheet'
 
 const heads = ['审批编号', '申请人', '提交时间', '来源', '审批状态']
 
-/** One line for each application, with a column for each control that any of them has. */
-export function sheetOf(db: Database, applications: ListedApplication[]): SheetData {
-  const filled = applications.map((application) => ({
-    application,
-    controls: JSON.parse(application.label_list) as ApprovalControl[],
-  }))
-  const names = namesFor(
-    db,
-    filled.flatMap(({ controls }) => controls),
-  )
-  const lines = filled.map(({ application, controls }) => ({ application, cells: cellsOf(controls, names) }))
-  const columns = [...new Set(lines.flatMap(({ cells }) => [...cells.keys()]))]
-  return [
-    [...heads, ...columns].map((value) => ({ value, fontWeight: 'bold' as const })),
-    ...lines.map(({ application: { code, username, created_at, project_name, status }, cells }) => [
-      code,
-      username,
-      showTime(created_at),
-      project_name || '企业总部',
-      approvalStates[status],
-      ...columns.map((column) => cells.get(column)),
-    ]),
-  ]
+/** A heading, then a row for each application, with a column for each control that any of them has. */
+export async function sheetOf(
+  db: Database,
+  parts: AsyncIterable<ListedApplication[]> | ListedApplication[][],
+): Promise<Iterable<Cell[]>> {
+  const lines: { head: Cell[]; cells: Map<string, Cell> }[] = []
+  const columns = new Set<string>()
+  for await (const part of parts) {
+    const filled = part.map(({ label_list }) => JSON.parse(label_list) as ApprovalControl[])
+    const names = namesFor(db, filled.flat())
+    part.forEach((row, place) => {
+      const cells = cellsOf(filled[place]!, names)
+      for (const column of cells.keys()) columns.add(column)
+      lines.push({ head: headOf(row), cells })
+    })
+  }
+  return (function* () {
+    yield [...heads, ...columns]
+    for (const { head, cells } of lines) yield [...head, ...[...columns].map((column) => cells.get(column))]
+  })()
 }
+
+const headOf = ({ code, username, created_at, project_name, status }: ListedApplication): Cell[] => [
+  code,
+  username,
+  showTime(created_at),
+  project_name || '企业总部',
+  approvalStates[status],
+]
 
 /** No spreadsheet takes more in one cell. */
 const LONGEST_CELL = 32_767
-
-type Cell = string | number | undefined
 
 /** By the heads of their columns: controls of one name are numbered. */
 function cellsOf(controls: ApprovalControl[], names: NamesIn): Map<string, Cell> {
