@@ -1,12 +1,13 @@
+import { showSecond } from '../../src/service/chinaTime'
+
+export { secondOf, showSecond } from '../../src/service/chinaTime'
+
 const CHINA = 8 * 3600
 
 export const now = (): number => Math.floor(Date.now() / 1000)
 
 /** The moment as people in China read it: "2026-05-01 09:30". */
-export const showTime = (seconds: number): string => asText(seconds + CHINA, 16)
-
-/** As showTime, to the second. */
-export const showSecond = (seconds: number): string => asText(seconds + CHINA, 19)
+export const showTime = (seconds: number): string => showSecond(seconds).slice(0, 16)
 
 const DAY = 24 * 3600
 
@@ -19,7 +20,7 @@ export function showBriefly(seconds: number, today = now()): string {
 }
 
 /** Days are stored as the Unix seconds of their 00:00 UTC. */
-export const showDay = (seconds: number): string => asText(seconds, 10)
+export const showDay = (seconds: number): string => showSecond(seconds - CHINA).slice(0, 10)
 
 /** The first second of "YYYY-MM-DD" or "YYYY-MM"; undefined when it is neither. */
 export function startOf(text: string): number | undefined {
@@ -35,18 +36,5 @@ export function dawnOf(text: string): number | undefined {
   return Date.UTC(year, month - 1, Math.min(day, last)) / 1000 - CHINA
 }
 
-/** The second in China of a moment such as "2026-05-01 09:30:00"; undefined when it is none. */
-export function secondOf(text: string): number | undefined {
-  const [day, time] = text.trim().split(/\s+/)
-  const milliseconds = Date.parse(`${day}T${time}Z`)
-  return Number.isNaN(milliseconds) ? undefined : milliseconds / 1000 - CHINA
-}
-
 /** The day in China at a moment. */
 export const dayOf = (seconds: number): string => showDay(seconds + CHINA)
-
-/** Empty for a number that is no moment: records also hold times that pages have sent. */
-function asText(seconds: number, length: number): string {
-  const date = new Date(seconds * 1000)
-  return Number.isNaN(date.getTime()) ? '' : date.toISOString().slice(0, length).replace('T', ' ')
-}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { momentColumns } from './momentColumns'
+import { momentColumns, withinMonth } from './momentColumns'
 
 const ends = (chosen: number[], earliest = [2026, 5, 20, 10, 30]) =>
   momentColumns(chosen, earliest).map((column) => [column[0]!.text, column.at(-1)!.text])
@@ -15,4 +15,5 @@ test.each([
 
 test('a month has only its own days', () => {
   expect([ends([2027, 2, 1, 0, 0])[2]![1], ends([2028, 2, 1, 0, 0])[2]![1]]).toEqual(['28日', '29日'])
+  expect(withinMonth([2028, 4, 31, 9, 5])).toEqual([2028, 4, 30, 9, 5])
 })

@@ -1,4 +1,4 @@
-import { myDateFormat } from '@/app/format/dates'
+import { showSecond } from '@/service/chinaTime'
 
 export interface Deadline {
   isOn: boolean
@@ -10,6 +10,9 @@ export interface Deadline {
 
 export const noDeadline = (): Deadline => ({ isOn: false, picked: 0, turnedOn: 0 })
 
-/** As it is sent, with two blanks; the beginning of 1970 stands for none. */
-export const deadlineToSend = ({ isOn, picked, turnedOn }: Deadline): string =>
-  myDateFormat('YYYY-mm-dd  HH:MM:SS', new Date(isOn ? picked || turnedOn : 0))
+/** The moment that will be stored; the beginning of 1970 stands for none. */
+export const deadlineText = ({ isOn, picked, turnedOn }: Deadline): string =>
+  showSecond((isOn ? picked || turnedOn : 0) / 1000)
+
+/** As it is sent, with two blanks. */
+export const deadlineToSend = (deadline: Deadline): string => deadlineText(deadline).replace(' ', '  ')
