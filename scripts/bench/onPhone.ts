@@ -24,6 +24,12 @@ export async function onPhone<Result>(work: (phone: Phone) => Promise<Result>): 
           options.storageState = await signedInStorage(service.url, mobile, service.password)
         }
         const page = await (await browser.newContext(options)).newPage()
+        // A private window, as this is one, draws the tab's icon anew at each page; those of users don't.
+        await page.addInitScript(() =>
+          addEventListener('DOMContentLoaded', () =>
+            document.querySelector('link[rel=icon]')?.setAttribute('href', 'data:,'),
+          ),
+        )
         return { page, devTools: await page.context().newCDPSession(page) }
       },
     })

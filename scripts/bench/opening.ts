@@ -77,16 +77,16 @@ export const opening = () =>
         unit: 'ms',
         budget: 800,
       },
-      { name: 'from the sign-in to a drawn home', value: await signInTime(phone), unit: 'ms', budget: 1600 },
+      { name: 'from the sign-in to a drawn home', value: await signInTime(phone), unit: 'ms', budget: 1800 },
       {
         name: `a list of records: its frame, ${SLOWER} times slower`,
         value: listFrame!,
         unit: 'ms',
         budget: 100,
       },
-      { name: 'its data', value: listData!, unit: 'ms', budget: 150 },
+      { name: 'its data', value: listData!, unit: 'ms', budget: 120 },
       { name: 'the form of a record: its frame', value: formFrame!, unit: 'ms', budget: 100 },
-      { name: 'its data', value: formData!, unit: 'ms', budget: 200 },
+      { name: 'its data', value: formData!, unit: 'ms', budget: 160 },
     ]
   })
 

@@ -59,7 +59,7 @@ export const recordForm = () =>
         name: `a form of ${FIELDS} fields opens, ${SLOWER} times slower`,
         value: opening,
         unit: 'ms',
-        budget: 500,
+        budget: 300,
       },
       {
         name: 'the slowest key of a text until it shows',
