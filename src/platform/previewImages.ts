@@ -1,3 +1,4 @@
+import { stopPictures } from './stopPictures'
 import { pictureSource } from './storedPictures'
 
 /** Shows pictures over the whole screen, to be swiped and enlarged. */
@@ -6,5 +7,11 @@ export async function previewImages(images: string[], startPosition = 0) {
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style'),
   ])
-  showImagePreview({ images: images.map(pictureSource), startPosition, showIndex: images.length > 1 })
+  showImagePreview({
+    images: images.map(pictureSource),
+    startPosition,
+    showIndex: images.length > 1,
+    // What was still on its way would come all the same.
+    onClose: () => document.querySelectorAll<HTMLElement>('.van-image-preview').forEach(stopPictures),
+  })
 }
