@@ -10,6 +10,8 @@ export interface OpenPage extends PageAddress {
 }
 
 let lastKey = 0
+/** Of the pages with which the app has started. */
+let lastFromBefore = 0
 let launchRoute = ''
 
 export const openPages = shallowReactive<OpenPage[]>([])
@@ -85,6 +87,9 @@ export function pagesAbove(route: string): number {
   return position < 0 ? -1 : openPages.length - 1 - position
 }
 
+/** The page was open already when the app was reloaded. */
+export const isFromBefore = (page: OpenPage) => page.key <= lastFromBefore
+
 /** Opens the app where a reload or a link asks for, else on the launch page. */
 export function startPages(launchPage: string) {
   launchRoute = launchPage
@@ -92,6 +97,7 @@ export function startPages(launchPage: string) {
   const place = currentPlace()
   const pages = place?.pages ?? [addressInBrowser() ?? { route: launchRoute, query: {} }]
   openPages.splice(0, Infinity, ...pages.map(newPage))
+  if (place) lastFromBefore = lastKey
   travelHistory(openPages.length - 1)
   record('replaceState')
 }

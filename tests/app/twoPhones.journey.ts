@@ -67,6 +67,24 @@ test('a save that is on its way is waited for, and a reload asks first', async (
   await expect(page.getByText('浇筑七层').filter({ visible: true })).toBeVisible()
 })
 
+for (const [name, route, label] of [
+  ['a form', 'pages/project/remind/creatRemind', '事项名称'],
+  ['a record', 'pages/form/index?title=联系单', '主题'],
+] as const) {
+  test(`${name} is whole again when the phone has reloaded the app on a page above it`, async ({ page }) => {
+    page.on('dialog', (question) => question.accept())
+    await page.goto(`/#/${route}`)
+    await field(page, label).fill('屋面防水')
+    await page.goto('/#/pages/snapshootList/snapshootList')
+    await expect(field(page, label)).toBeHidden()
+    await page.reload()
+    await page.goBack()
+    await expect(field(page, label)).toHaveValue('屋面防水')
+    await button(page, '返回').tap()
+    await expect(page.getByText('内容还没有保存')).toBeVisible()
+  })
+}
+
 test.describe('on a broken line', () => {
   test.use({ expectedErrors: /ERR_FAILED|Failed to fetch/ })
 

@@ -51,7 +51,9 @@ export function useRecordForm(query: RecordFormQuery) {
   const isLoading = ref(false)
   // By itself, so that a key typed into one field doesn't read all others.
   const inFields = computed(() => JSON.stringify(ownContents(form.value?.fields ?? [])))
-  const { settle, goBack } = useUnsaved(() => [form.value?.baseData, inFields.value])
+  const { settle, outlast, goBack } = useUnsaved(() => [form.value?.baseData, inFields.value])
+  /** What was typed before the app was reloaded. */
+  let typed = outlast(() => ({ own: written(), start: base }))
 
   function place() {
     const { company_id, project_id } = workspaceIds()
@@ -112,6 +114,8 @@ export function useRecordForm(query: RecordFormQuery) {
     if (!form.value) return
     settle()
     base = written()
+    if (typed) take(typed.start, typed.own)
+    typed = undefined
   }
 
   const toSave = () => {
@@ -127,8 +131,12 @@ export function useRecordForm(query: RecordFormQuery) {
     const own = written()
     const before = base
     await load()
-    if (!form.value || before === base) return
-    open(form.value.title, merged(before, own, written()) as FormField[])
+    if (form.value && before !== base) take(before, own)
+  }
+
+  /** Puts what the user has typed on top of what he hasn't seen yet. */
+  function take(before: FormField[], own: FormField[]) {
+    open(form.value!.title, merged(before, own, written()) as FormField[])
     loadChoices()
   }
 

@@ -1,7 +1,8 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { onMounted, onScopeDispose, ref, watch } from 'vue'
 import { usePageContext } from '@/platform/pageHooks'
 import { back, openLayer, topPage } from '@/platform/pageStack'
-import { underVeil } from '@/platform/toast'
+import { showToast, underVeil } from '@/platform/toast'
+import { keepTyped, takeTyped } from '@/platform/typedContent'
 import { noteUnsaved } from '@/platform/unsavedPages'
 import { saveFrom } from '@/service/useSave'
 import { confirmed, type Question } from './confirmed'
@@ -15,7 +16,7 @@ const leave = (way: Way) => (typeof way === 'number' ? back(way) : way())
  * Asks before the user leaves a page whose content isn't saved: by the phone's back gesture, or by the arrow, which
  * calls `goBack`, if need be for several pages at once or with another way to go; before a reload the browser asks.
  * What the content is like at each `settle` counts as saved; before the first one it still loads. While a save is on its
- * way, leaving waits for it.
+ * way, leaving waits for it. A phone may reload the app without a question: see `outlast`.
  */
 export function useUnsaved(read: () => unknown, question: Question = unsaved) {
   const { page } = usePageContext()
@@ -50,8 +51,20 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved) {
 
   const forget = noteUnsaved(page, isChanged)
 
+  const typed = takeTyped(page) as { content?: unknown } | undefined
+  let readTyped: (() => unknown) | undefined
+  const drop = keepTyped(page, () => (isChanged() ? { content: readTyped?.() } : undefined))
+  onMounted(() => typed && !readTyped && showToast('页面已重新加载，未保存的内容需要重新填写'))
+
+  /** Keeps what it reads through a reload, and answers with what was kept so. Without it, the user hears what is missing. */
+  function outlast<Content>(read: () => Content): Content | undefined {
+    readTyped = read
+    return typed?.content as Content | undefined
+  }
+
   onScopeDispose(() => {
     forget()
+    drop()
     dropLayer?.()
     window.removeEventListener('beforeunload', beforeReload)
   })
@@ -59,6 +72,7 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved) {
   return {
     settle,
     settleAs,
+    outlast,
     goBack: (way: Way = 1) => (isChanged() || saveFrom(page) ? ask(way) : leave(way)),
   }
 }

@@ -39,7 +39,8 @@ type ToSend<Sent, Stored> = Stored extends { updatetime: number } ? Omit<Sent, '
  *     </LoadFrame>
  *
  * `save` is that of `useSave`. It also sends the `updatetime` of the answer; when somebody else has changed the record
- * since, the form takes over what he has changed and keeps what was typed, so that the next tap saves both.
+ * since, the form takes over what he has changed and keeps what was typed, so that the next tap saves both. What was typed
+ * is there again after a reload.
  */
 export function useForm<Fields extends object, Stored = unknown>({
   blank,
@@ -48,7 +49,7 @@ export function useForm<Fields extends object, Stored = unknown>({
   says,
 }: FormOptions<Fields, Stored>) {
   const fields = reactive(blank) as Fields
-  const { settle, settleAs, goBack } = useUnsaved(() => fields)
+  const { settle, settleAs, outlast, goBack } = useUnsaved(() => fields)
   const { save: send, isSaving, leave } = useSave({ says, outdated: refresh })
   const answer = shallowRef<Fields>()
   const isLoading = ref(false)
@@ -56,6 +57,9 @@ export function useForm<Fields extends object, Stored = unknown>({
   let updatetime: number | undefined
   /** What the user began with, as text. */
   let base = '{}'
+  /** What was typed before the app was reloaded. */
+  let typed = outlast(() => ({ own: fields, start: JSON.parse(base) as Fields }))
+  const isResumed = Boolean(typed)
   let isClosed = false
   onScopeDispose(() => (isClosed = true))
 
@@ -69,6 +73,8 @@ export function useForm<Fields extends object, Stored = unknown>({
       take(reply.data)
     }
     base = settle()
+    if (typed) Object.assign(fields, merged(typed.start, typed.own, JSON.parse(base)))
+    typed = undefined
     answer.value = fields
   }
 
@@ -124,5 +130,5 @@ export function useForm<Fields extends object, Stored = unknown>({
 
   load()
   const stored: Answer<Fields> = { answer, isLoading, refusal, load }
-  return { fields, stored, begin, settle, goBack, save, isSaving, leave }
+  return { fields, stored, isResumed, begin, settle, goBack, save, isSaving, leave }
 }

@@ -80,7 +80,7 @@ export function useApplicationForm(
   }
 
   // What formulas compute at once isn't the user's work.
-  watch(form.stored.answer, () => nextTick(form.settle), { flush: 'post' })
+  watch(form.stored.answer, () => form.isResumed || nextTick(form.settle), { flush: 'post' })
 
   /** Whether the applicant says who is on a node. */
   const isOpen = ({ type, is_optional }: RuleNode) =>
