@@ -39,9 +39,13 @@ export function allFields(fields: FormField[]): FormField[] {
   )
 }
 
+/** Beyond that a record isn't found: taking in more would keep everybody else waiting. */
+const LONGEST_SEARCH_TEXT = 40_000
+
 /** Everything in the record that people may search for, in lower case. */
 export function searchText(fields: FormField[]): string {
-  return [...new Set(allFields(fields).flatMap(wordsOf))].join('\n').toLowerCase()
+  const words = [...new Set(allFields(fields).flatMap(wordsOf))]
+  return words.join('\n').slice(0, LONGEST_SEARCH_TEXT).toLowerCase()
 }
 
 function wordsOf(field: FormField): string[] {
