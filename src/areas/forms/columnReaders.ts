@@ -10,6 +10,14 @@ export const text = (title: string) => (fields: FormField[]) => {
   return field && textOf(field)
 }
 
+/** Where the choice stands among these, from 0. */
+export const choice =
+  (title: string, ...choices: string[]) =>
+  (fields: FormField[]) => {
+    const place = choices.indexOf(text(title)(fields) ?? '')
+    return place < 0 ? undefined : place
+  }
+
 /** The first of these dates that is filled in. */
 export const day =
   (...titles: string[]) =>

@@ -1,4 +1,4 @@
-import { day } from '../../forms/columnReaders'
+import { day, text } from '../../forms/columnReaders'
 import { FOLDER, invoiceAmounts, taxOf } from '../invoices/invoiceForm'
 import type { FormTitle } from '../../forms/formTitle'
 
@@ -17,7 +17,12 @@ export const book: FormTitle = {
       }
     },
     follow: (values) => (values.发票类型 === '专用发票' ? taxOf(values) : {}),
-    columns: { ...invoiceAmounts, ext1: (_, { given }) => given.invoice?.id, ext2: day('开票日期') },
+    columns: {
+      ...invoiceAmounts,
+      ext1: (_, { given }) => given.invoice?.id,
+      ext2: day('开票日期'),
+      ext3: text('开票方'),
+    },
     next: ({ columns: { ext1 } }) => (ext1 ? { route: FOLDER, query: { id: ext1 } } : undefined),
     links: ['供应合同'],
     headings: { 关联供应合同: '创建发票夹后，可添加发票信息' },

@@ -1,4 +1,4 @@
-import { day } from '../../forms/columnReaders'
+import { day, text } from '../../forms/columnReaders'
 import { invoiceAmounts, taxOf } from '../invoices/invoiceForm'
 import type { FormTitle } from '../../forms/formTitle'
 
@@ -7,6 +7,6 @@ export const book: FormTitle = {
   form: {
     next: 'pages/project/settlement/draw_bill/index',
     follow: taxOf,
-    columns: { ...invoiceAmounts, ext4: day('开票日期') },
+    columns: { ...invoiceAmounts, ext3: text('开票方'), ext4: day('开票日期'), ext5: text('收票方') },
   },
 }

@@ -1,3 +1,4 @@
+import { moneyKinds } from '@/service/moneyKinds'
 import type { FormField } from '@/service/types/formField'
 import { day, text } from '../../forms/columnReaders'
 import type { FormTitle } from '../../forms/formTitle'
@@ -8,6 +9,11 @@ export const book: FormTitle = {
   title: '收支明细',
   form: {
     columns: {
+      check_status: (fields) => moneyKinds[isIncome(fields) ? 'income' : 'expense'].status,
+      // Money comes in or goes out, never both.
+      price1: (fields) => (isIncome(fields) ? text('收款金额')(fields) : ''),
+      price2: (fields) => (isIncome(fields) ? '' : text('支出金额')(fields)),
+      ext5: text('交易账户'),
       ext3: (fields) => day(isIncome(fields) ? '收款日期' : '支出日期')(fields),
       // The supply contract that is paid for.
       ext4: (fields, { given }) =>

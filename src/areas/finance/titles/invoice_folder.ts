@@ -1,3 +1,4 @@
+import { text } from '../../forms/columnReaders'
 import { FOLDER } from '../invoices/invoiceForm'
 import type { FormTitle } from '../../forms/formTitle'
 
@@ -6,6 +7,7 @@ export const book: FormTitle = {
   form: {
     // A new folder is looked for in the list.
     next: ({ id, isNew }) => (isNew ? undefined : { route: FOLDER, query: { id } }),
+    columns: { ext4: text('发票夹名称') },
     links: ['供应合同'],
     headings: { 关联供应合同: '创建发票夹后，可添加发票信息' },
   },

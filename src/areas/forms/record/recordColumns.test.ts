@@ -66,6 +66,8 @@ test('money is booked on its side, with the date, category and contract of that 
   const income = recordColumns('收支明细', fields('收入'), { given: { contractId: 12 } })
   expect(income).toMatchObject({ price1: '100', price2: '' })
   expect(income.ext4).toBeUndefined()
+  const more = [...fields('收入'), field('类型', '定金'), field('编号', '7'), field('签证天数', '3')]
+  expect(recordColumns('收支明细', more, { given: {} })).toEqual({ ...income, ext4: undefined })
 })
 
 test('an edit that picks nothing anew keeps what the record refers to', () => {

@@ -33,7 +33,7 @@ export function recordColumns(
   // An edit that wasn't told them keeps the record's own.
   const own = start.id ? start.stored : undefined
   write({ check_status2: start.enquiryType ?? own?.check_status2, cite_id: start.citeId ?? own?.cite_id })
-  for (const field of fields) write(fieldColumns[field.title]?.(field, start, columns) ?? {})
+  for (const field of fields) write(fieldColumns[field.title]?.(field) ?? {})
   for (const field of fields) {
     if (field.type !== '动态下拉框' || !hasSubcategories(field)) continue
     const { value, value1 } = chosenIds(field)

@@ -1,3 +1,4 @@
+import { day, text } from '../../forms/columnReaders'
 import { yuan } from '@/app/format/money'
 import { filled, lastChange, order, type RecordBook, type RecordRow } from '../../records/recordBook'
 import { inspectionState } from '../inspection'
@@ -52,5 +53,5 @@ export const book: RecordBook = {
       ],
     }
   },
-  form: library,
+  form: { ...library, columns: { ext2: text('设备编号'), ext4: day('下次年检时间') } },
 }

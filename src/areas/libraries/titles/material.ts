@@ -1,3 +1,4 @@
+import { text } from '../../forms/columnReaders'
 import type { RecordBook } from '../../records/recordBook'
 import { finds, library } from '../library'
 import { materialName } from '../materialName'
@@ -22,5 +23,10 @@ export const book: RecordBook = {
       },
     ],
   }),
-  form: { ...library, recycled: true, fixed: ['物料名称', '型号', '规格'] },
+  form: {
+    ...library,
+    recycled: true,
+    fixed: ['物料名称', '型号', '规格'],
+    columns: { check_status2: (fields) => (text('物料标准')(fields) === '非标/定制品' ? '1' : '0') },
+  },
 }

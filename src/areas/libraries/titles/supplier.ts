@@ -1,11 +1,16 @@
+import { choice } from '../../forms/columnReaders'
 import type { RecordBook } from '../../records/recordBook'
 import { filled } from '../../records/recordBook'
 import type { FieldReader } from '../../forms/readFields'
+import { savedStanding, supplierRatings } from '@/service/supplierStanding'
+import type { FormField } from '@/service/types/formField'
 import { finds, library, otherInfo } from '../library'
 import { supplierState } from '../supplierState'
 
 const groupsOf = (field: FieldReader) =>
   (field.find<'组别'>('分组')?.option ?? []).map(({ group_name }) => group_name)
+
+const ratingIn = (fields: FormField[]) => String(choice('供应商评定', ...supplierRatings)(fields) ?? '')
 
 export const book: RecordBook = {
   title: '供应商库',
@@ -27,8 +32,10 @@ export const book: RecordBook = {
   form: {
     ...library,
     recycled: true,
-    // The groups of the supplier.
     columns: {
+      check_status2: ratingIn,
+      check_status: (fields, { stored }) => String(savedStanding(stored?.check_status, ratingIn(fields))),
+      // The groups of the supplier.
       ext1: (fields) => {
         const groups = fields.flatMap((field) => (field.type === '组别' && field.option) || [])
         return groups.map((group) => group.id).join(',') || '-1'

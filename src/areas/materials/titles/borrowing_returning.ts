@@ -1,3 +1,4 @@
+import { day } from '../../forms/columnReaders'
 import { lastChange, type RecordBook } from '../../records/recordBook'
 import { rowsIn } from '../../forms/readFields'
 import { itemText } from '../itemText'
@@ -25,6 +26,7 @@ export const book: RecordBook = {
   form: {
     onePerson: true,
     rowName: '物资',
+    columns: { ext2: day('借出日期'), ext3: day('计划归还') },
     hints: { 计划归还: () => '选择计划归还日期后，到期前讲会被标记' },
   },
 }

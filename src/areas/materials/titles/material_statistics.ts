@@ -1,3 +1,4 @@
+import { day } from '../../forms/columnReaders'
 import { rowsIn } from '../../forms/readFields'
 import { lastChange, type RecordBook } from '../../records/recordBook'
 import { itemText } from '../itemText'
@@ -21,5 +22,5 @@ export const book: RecordBook = {
       ],
     }
   },
-  form: { onePerson: true },
+  form: { onePerson: true, columns: { ext3: day('统计日期') } },
 }

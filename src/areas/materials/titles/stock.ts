@@ -22,8 +22,11 @@ export const book: Omit<RecordBook, 'card'> = {
     // A correction leads back to the receipt.
     next: ({ id, isNew }) =>
       isNew ? { route: 'pages/project/settlement/stock/details', query: { id } } : undefined,
-    // The alarm value, which is set on the detail page.
-    columns: { ext4: (_, { stored }) => stored?.ext4 || '0' },
+    columns: {
+      ext1: (fields) => fields.find(({ title }) => title === '名称/规格')?.cite_id,
+      // The alarm value, which is set on the detail page.
+      ext4: (_, { stored }) => stored?.ext4 || '0',
+    },
     neverDeleted: true,
   },
 }

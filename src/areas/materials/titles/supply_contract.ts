@@ -1,7 +1,7 @@
 import { yuan } from '@/app/format/money'
 import { filled, lastChange, type RecordBook, type RecordRow } from '@/areas/records/recordBook'
 import { countedFrom1, OPEN } from '@/service/contractState'
-import { always, text } from '../../forms/columnReaders'
+import { always, choice, text } from '../../forms/columnReaders'
 import { contractBadges, contractTypes } from '../contracts/contractStates'
 
 export const book: RecordBook = {
@@ -33,6 +33,7 @@ export const book: RecordBook = {
   form: {
     required: { 合同价: ({ 合同类型 }) => 合同类型 === '固定总价' },
     columns: {
+      check_status2: choice('合同类型', '固定单价', '固定总价', '其他'),
       msg_type: always(2),
       history_key: always('标签'),
       history_val: (fields) => text('分组')(fields) ?? text('标签')(fields),

@@ -1,3 +1,4 @@
+import { text } from '../../forms/columnReaders'
 import type { FieldReader } from '../../forms/readFields'
 import { lastChange, type RecordBook } from '../recordBook'
 
@@ -36,6 +37,7 @@ export const book: RecordBook = {
     blocks: [{ title: '备注', text: field(['备注', REMARK]) }],
   }),
   form: {
+    columns: { cost_num: text('签证天数') },
     hints: {
       结束日期: (field) => `共计：${(field.type === '日期' && field.visaDateNum) || 0} 日历天`,
     },

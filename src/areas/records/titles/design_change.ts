@@ -1,5 +1,6 @@
 import { day } from '../../forms/columnReaders'
 import { GS_MONEY, yuan } from '@/app/format/money'
+import type { FormField } from '@/service/types/formField'
 import { lastChange, order, type RecordBook } from '../recordBook'
 
 /** No change counts as a reduction. */
@@ -7,6 +8,12 @@ const change = (price: string) =>
   Number(price) > 0
     ? { text: yuan(price), color: '#155ddd' }
     : { text: `-¥${GS_MONEY(price)}`, color: 'var(--danger)' }
+
+/** Its detail page keeps it with the number. */
+const costIn = (fields: FormField[]) => {
+  const number = fields.find(({ title }) => title === '编号')
+  return number && 'addPrice' in number ? number.addPrice : undefined
+}
 
 export const book: RecordBook = {
   title: '设计变更单',
@@ -40,7 +47,7 @@ export const book: RecordBook = {
   }),
   links: 'all',
   form: {
-    columns: { ext3: day('变更时间') },
+    columns: { cost_num: costIn, ext3: day('变更时间') },
     links: ['指令单', '联系单'],
     labelWidth: 130,
   },

@@ -1,4 +1,5 @@
 import { yuan } from '@/app/format/money'
+import { text } from '../../forms/columnReaders'
 import type { RecordBadge, RecordBook, RecordRow } from '../recordBook'
 import { isApproved } from '@/service/paymentState'
 
@@ -25,4 +26,5 @@ export const book: RecordBook = {
     ],
     query: { type: record.check_status },
   }),
+  form: { columns: { price1: text('申报金额') } },
 }

@@ -1,4 +1,4 @@
-import { day } from '../../forms/columnReaders'
+import { day, text } from '../../forms/columnReaders'
 import { lastChange, type RecordBook } from '../recordBook'
 
 const incoming = { text: '收文', color: 'var(--accent)' }
@@ -39,6 +39,9 @@ export const book: RecordBook = {
     }
   },
   form: {
-    columns: { ext3: day('收文日期', '发文日期') },
+    columns: {
+      check_status: (fields) => (text('类型')(fields) === '收文' ? 1 : 2),
+      ext3: day('收文日期', '发文日期'),
+    },
   },
 }

@@ -1,3 +1,4 @@
+import { text } from '../../forms/columnReaders'
 import { yuan } from '@/app/format/money'
 import { lastChange, type RecordBook } from '../recordBook'
 import { APPROVED, DECLARED, DRAFT, FAULTY, savedState, visaStates } from '@/service/visaState'
@@ -49,6 +50,10 @@ export const book: RecordBook = {
       Number(check_status2) === APPROVED
         ? '保存后需重新申报，已填报的审定金额将被清空，是否继续？'
         : undefined,
+    columns: {
+      price1: text('申报价'),
+      check_status2: (fields) => String(savedState(text('申报价')(fields))),
+    },
     links: ['设计变更单', '指令单', '联系单', '验收单'],
   },
 }
