@@ -8,6 +8,7 @@ import { warmUp } from './app/warmUp'
 import { listenToKeys } from './platform/keys'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
+import { takeWideDigits } from './platform/wideDigits'
 import { httpSetup } from './service/httpClient'
 import './app/theme.css'
 import 'virtual:kit-icons.css'
@@ -15,6 +16,7 @@ import 'virtual:kit-icons.css'
 httpSetup()
 closePopupsOnBack()
 listenToKeys()
+takeWideDigits()
 followOtherTabs()
 startPages('pages/login/res_login')
 createApp(App).mount('#app')

@@ -61,7 +61,7 @@ test('a ledger with its types in a new order prices what is used by the month', 
   await field(page, '数量').fill('5')
   await page.goBack()
   await press(page, '继续填写')
-  await field(page, '合计用时').fill('2')
+  await field(page, '合计用时').fill('２')
   await page.getByPlaceholder('0', { exact: true }).fill('3')
   await page.getByRole('radio', { name: '有' }).tap()
   await page.getByPlaceholder('金额').fill('100')

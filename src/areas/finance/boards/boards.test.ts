@@ -7,7 +7,7 @@ import projectDashboard from './projectDashboard.vue'
 import projectDashboardInvoice from './projectDashboardInvoice.vue'
 import projectDashboardPay from './projectDashboardPay.vue'
 
-vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {} }))
+vi.mock('@/platform/pageHooks', () => ({ onPageShow: (hook: () => unknown) => void hook() }))
 vi.mock('@/service/api', () => ({
   $api: { getIncomeExpend: vi.fn(), getReceiveInvoice: vi.fn(), getInvoiceList: vi.fn() },
 }))
@@ -65,6 +65,14 @@ test.each([
   vi.mocked($api.getReceiveInvoice).mockResolvedValue(answer('甲公司', 30, 2))
   vi.mocked($api.getInvoiceList).mockResolvedValue(answer('5月4日', 40, ''))
   expect((await open(projectDashboardInvoice, rights([], [], [], parts)))()).toBe(text.replaceAll(' ', ''))
+})
+
+test('invoices whose figures got lost are not taken for none', async () => {
+  const none = { code: 1, data: { count: 0, list: [] } }
+  vi.mocked($api.getReceiveInvoice).mockResolvedValue(false)
+  vi.mocked($api.getInvoiceList).mockResolvedValue(none)
+  const text = await open(projectDashboardInvoice, rights([], [], [], [0, 1, 2, 3]))
+  expect(text()).toContain('没有加载出来')
 })
 
 test('where nothing adds up, shares are 0', async () => {

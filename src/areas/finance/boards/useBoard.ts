@@ -39,15 +39,11 @@ export function useBoard(props: BoardProps, group: number) {
   const sees = (...parts: number[]) => parts.some((part) => rights.value?.list?.[part]?.select === true)
   const isOpen = computed(() => rights.value?.select === true)
 
-  /** What the service says about the chosen project department, asked again for another one and with the list. */
-  function useFigures<Data>(ask: (product_id: Id) => Promise<Reply<Data>>): Answer<Data> {
-    const figures = useAnswer(async () => (chosen.value ? ask(chosen.value.project_id) : false), {
-      once: true,
+  /** What the service says about the chosen project department. */
+  const useFigures = <Data>(ask: (product_id: Id) => Promise<Reply<Data>>): Answer<Data> =>
+    useAnswer(async () => (chosen.value ? ask(chosen.value.project_id) : false), {
       about: () => chosen.value?.project_id,
     })
-    watch(projects, figures.load)
-    return figures
-  }
 
   return { projects, chosen, choose, sees, isOpen, useFigures }
 }
