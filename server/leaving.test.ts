@@ -131,7 +131,13 @@ describe.each<Way>(['removed', 'by himself', 'with his account'])('what waits fo
       await accepted(who, 'examineOperation', { ...application, status: 1 })
       expect(await detail('worker', application)).toMatchObject({ status: 1 })
     }
-    expect(told('boss')).toEqual(['马超群提交的申请待您审批', '马超群提醒您尽快审批'])
+    expect(told('boss')).toEqual(
+      expect.arrayContaining([
+        '何俊杰已离开企业，“报销”的审批流程缺少审批人，请重新设置',
+        '马超群提交的申请待您审批',
+        '马超群提醒您尽快审批',
+      ]),
+    )
   })
 
   it('goes on in purchase orders, which never agree to themselves', async () => {

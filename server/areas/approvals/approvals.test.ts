@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { shownNumber } from '../../../src/service/arithmetic'
 import { operations } from '../../../src/service/operations'
 import type { CallAs } from '../../testing/operationCalls'
 import { startTestRecords, type Who } from '../../testing/testRecords'
@@ -357,6 +358,35 @@ test('records are for those who run the company, by day, as rows and as a spread
   expect(file.rawPayload.subarray(0, 2).toString()).toBe('PK')
   expect((await download('worker')).json()).toMatchObject({ code: 0 })
 })
+
+test.each([
+  ['-8000', -8000, -16000],
+  ['0.15', 0.15, 0.3],
+  ['1000.10', 1000.1, 2000.2],
+  ['12345678901234567890', '12345678901234567890', 24691357802469136000],
+  ['', '', ''],
+])(
+  'the sum %j reads the same in the list, the application and the spreadsheet',
+  async (typed, cell, doubled) => {
+    const formula = { name: '两倍', type: 'formula', ext_id: 2, content: [{ formula: 'id_1,*,2' }] }
+    const sent = { name: '付款', image: '/a.png', template_group_id: 0, template_id }
+    await as('boss', 'createTemplate', { ...sent, label_arr: list([money, formula]) })
+    await setRule(HEADQUARTERS, [[0, 'boss']])
+    const { data } = await as('worker', 'examineAdd', {
+      template_id,
+      project_id: '',
+      label_list: list([{ ...money, value: typed }]),
+      approver_user_list: '[]',
+    })
+    const [listed] = await rows('worker', { type: 3 })
+    for (const { label_list } of [listed!, await detail('worker', data)]) {
+      expect(label_list.map(({ value }) => value)).toEqual([typed, doubled])
+    }
+    const application = { ...listed!, label_list: list(listed!.label_list) } as unknown as ListedApplication
+    const [, line] = [...(await sheetOf(service.db, [[application]]))]
+    expect(line!.slice(-2)).toEqual([cell, typeof doubled === 'number' ? shownNumber(doubled) : doubled])
+  },
+)
 
 test('a spreadsheet holds the values of all controls, also of those with one name', async () => {
   const controls = ['甲', '乙'].map((value) => ({ name: '文本', type: 'text', content: [], value }))

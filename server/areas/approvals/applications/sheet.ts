@@ -39,6 +39,7 @@ const headOf = ({ code, username, created_at, project_name, status }: ListedAppl
   approvalStates[status],
 ]
 
+const MOST_DIGITS = 15
 /** No spreadsheet takes more in one cell. */
 const LONGEST_CELL = 32_767
 
@@ -73,7 +74,12 @@ function cellOf(control: ApprovalControl, names: NamesIn): Cell {
     return texts.filter(Boolean).join('、')
   }
   const isFigure = type === 'number' || type === 'money' || type === 'formula'
-  return isFigure && value && Number.isFinite(Number(value))
-    ? shownNumber(Number(value))
-    : (value ?? undefined)
+  return (isFigure ? figureIn(value) : undefined) ?? value ?? undefined
+}
+
+/** What was typed as a number, unless a spreadsheet would round it. */
+function figureIn(value: unknown): number | undefined {
+  const text = String(value).trim()
+  const isExact = /^[+-]?(\d+\.?\d*|\.\d+)$/.test(text) && text.replace(/\D/g, '').length <= MOST_DIGITS
+  return typeof value === 'number' || isExact ? shownNumber(Number(text)) : undefined
 }

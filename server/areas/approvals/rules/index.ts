@@ -6,6 +6,7 @@ import { done, refuse } from '../../../core/reply'
 import { applicantPlaceOf, approvalPlaceOf, requireManager } from '../access'
 import { membersAmong } from '../../../core/people'
 import { companyOfTemplate } from '../templates/template'
+import { tellOfGaps } from './leaving'
 import { nodesToStore, rulePeople } from './nodes'
 import { processOf } from './process'
 import { originIn, ownRule, ruleFor, rulesWhere, ruleTable, type Rule, type StoredNode } from './rule'
@@ -14,6 +15,7 @@ import { decidingOn } from './steps'
 /** By which rules the applications of a template pass: three of them for each, by where an application starts. */
 export const approvalRulesFamily: Family = {
   tables: ruleTable,
+  memberLeft: tellOfGaps,
   operations: {
     templateRuleInfo: (call) => {
       const { db, params } = call
