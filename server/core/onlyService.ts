@@ -16,9 +16,9 @@ const PATIENCE = 5000
  * Keeps a second service off the data folder, which would undo what the first has in its memory. The system ends the lock
  * with the process, however that ends. Returns what ends it before.
  */
-export function keepOthersOff(dataDir: string): () => void {
+export function keepOthersOff(dataDir: string, patience = PATIENCE): () => void {
   const lock = new Libsql(join(dataDir, 'service.lock'))
-  lock.exec(`pragma busy_timeout = ${PATIENCE}`)
+  lock.exec(`pragma busy_timeout = ${patience}`)
   try {
     lock.exec('begin exclusive')
   } catch (error) {
