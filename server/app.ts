@@ -56,6 +56,7 @@ import { join, resolve } from 'node:path'
 import { parse } from 'node:querystring'
 import { serveClient } from './client'
 import { Attempts } from './core/attempts'
+import { keepAudience } from './core/audience'
 import { VerificationCodes } from './core/codes'
 import { watchRights } from './core/changedRights'
 import { changeTable } from './core/changes'
@@ -110,6 +111,7 @@ export async function createApp({
     print,
   }
 
+  keepAudience(service)
   await loadTemplates()
 
   // A proxy on this machine says where a call comes from.

@@ -37,9 +37,10 @@ it('tells of a new record who works with its book, and of a change its author an
   expect(told('worker')).toEqual([expect.stringMatching(/修改了联系单 LX-1 柱截面$/)])
   expect(told('other')).toHaveLength(2)
 
-  service.db.run('delete from project_members where user_id = ?', ids.other)
+  service.grant('other', '联系单', '')
   await service.saveFields('manager', fields, { id })
-  expect(told('other')).toHaveLength(2)
+  await service.as('manager', 'shiftDelForm', { id })
+  expect([told('worker').length, told('other').length]).toEqual([3, 2])
 })
 
 it('has a kind of messages for every form title', () => {

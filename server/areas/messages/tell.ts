@@ -1,4 +1,5 @@
 import type { Place } from '../../core/access'
+import { audienceOf } from '../../core/audience'
 import type { Database } from '../../core/database'
 import type { Author } from '../../core/family'
 import { nextId } from '../../core/ids'
@@ -27,11 +28,15 @@ export interface News extends Subject {
   at?: number
 }
 
-/** Writes the messages to people, one for each member of the company among them. All news go this way, in the transaction of what they tell of. */
+/**
+ * Writes the messages to people, one for each member of the company among them who may see the record. All news go this
+ * way, in the transaction of what they tell of.
+ */
 export function tell(db: Database, { kind, title = kind, id, place, ...news }: News): void {
-  const receivers = new Set([...news.userIds, ...followersOf(db, id)])
-  if (news.by) receivers.delete(news.by)
-  if (!receivers.size) return
+  const concerned = new Set([...news.userIds, ...followersOf(db, id)])
+  if (news.by) concerned.delete(news.by)
+  const receivers = audienceOf(db, id, [...concerned])
+  if (!receivers.length) return
   db.run(
     `insert into messages
        (id, user_id, company_id, project_id, kind, title, record_id, name, text, created_at)
@@ -41,7 +46,7 @@ export function tell(db: Database, { kind, title = kind, id, place, ...news }: N
        select 1 from application_marks
        where user_id = r.value and company_id = ?2 and project_id = ?3 and application_id = ?4 and not is_informed
      )`,
-    nextId(db, 'record', receivers.size),
+    nextId(db, 'record', receivers.length),
     place.company_id,
     place.project_id,
     kindNamed(kind).id,
@@ -50,20 +55,13 @@ export function tell(db: Database, { kind, title = kind, id, place, ...news }: N
     news.name,
     news.text,
     news.at ?? now(),
-    JSON.stringify([...receivers]),
+    JSON.stringify(receivers),
   )
 }
 
-/** Who has left the project department since hears nothing more from there. */
 const followersOf = (db: Database, recordId: number): number[] =>
   db
-    .all<{ user_id: number }>(
-      `select f.user_id from follows f
-       join company_members c on c.company_id = f.company_id and c.user_id = f.user_id
-       left join project_members p on p.project_id = f.project_id and p.user_id = f.user_id
-       where f.elevancy_id = ? and (f.project_id = 0 or p.id is not null or c.role = 1)`,
-      recordId,
-    )
+    .all<{ user_id: number }>('select user_id from follows where elevancy_id = ?', recordId)
     .map(({ user_id }) => user_id)
 
 /** Tells what the caller has done with a record: its followers, and those named. */
