@@ -68,7 +68,11 @@ test('a company begins with nothing, and its first colleague can apply, work and
     await button(page, '添加节点').tap()
     await field(page, '节点名称').fill('经理审批')
     await button(page, '选择审批人').tap()
-    await shown(page, founder.name).tap()
+    await page
+      .getByRole('listitem')
+      .filter({ hasText: founder.name, visible: true })
+      .getByRole('checkbox')
+      .tap()
     await button(page, '确定').tap()
     await button(page, '保存').tap()
     await expect(shown(page, '生效中')).toBeVisible()
