@@ -9,6 +9,8 @@ const TITLE = 500
 /** The address of a stored file: its name can be long, and each character of it takes nine. */
 const ADDRESS = 4000
 const LONG = 20_000
+/** Addresses joined by commas. */
+const ADDRESSES = 60_000
 export const LONGEST_DATA = 200_000
 export const MOST_ENTRIES = 1000
 const MOST_IDS = 5000
@@ -17,16 +19,13 @@ const isName = /name$|^keyword/
 /** What a record book keeps of its fields can be any of their texts. */
 const isFieldText = /^((ext|search_find)\d|cite_id|distinct_val|reamrk)$/
 
+const all = (names: string[], most: number) => Object.fromEntries(names.map((name) => [name, most]))
+
 /** What is longer than a title, a number or a choice. */
 const longer: Partial<Record<string, number>> = {
-  ...Object.fromEntries(
-    ['avatar', 'logo', 'logo_image', 'image', 'catalog', 'url', 'path'].map((name) => [name, ADDRESS]),
-  ),
-  ...Object.fromEntries(
-    ['content', 'cont', 'remark', 'note', 'desc', 'task_details', 'value', 'before', 'images', 'file'].map(
-      (name) => [name, LONG],
-    ),
-  ),
+  ...all(['avatar', 'logo', 'logo_image', 'image', 'catalog', 'url', 'path'], ADDRESS),
+  ...all(['images', 'file'], ADDRESSES),
+  ...all(['content', 'cont', 'remark', 'note', 'desc', 'task_details', 'value', 'before'], LONG),
 }
 
 /** Counts characters as people and the fields of pages do: an emoji is one. */
