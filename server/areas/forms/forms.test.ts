@@ -186,7 +186,7 @@ test('a library record goes to the recycle bin first, and an invoice folder stay
   const invoice = await books.add(
     'worker',
     '收发票',
-    { 发票类型: '专用发票' },
+    { 发票类型: '专用发票', 发票夹: '钢材' },
     { ext1: folder, price1: 113, price2: 13 },
   )
   expect((await books.list('worker', '发票夹')).data).toMatchObject([
@@ -196,8 +196,13 @@ test('a library record goes to the recycle bin first, and an invoice folder stay
     code: 0,
     msg: '当前发票夹内有发票暂不支持删除',
   })
-  await books.as('manager', 'delForm', { id: invoice })
+  await books.as('manager', 'shiftDelForm', { id: invoice })
   expect(await books.as('manager', 'delForm', { id: folder })).toMatchObject({ code: 1 })
+  // A deleted invoice brings its folder back.
+  expect(await books.as('manager', 'save_del', { id: invoice })).toMatchObject({ code: 1 })
+  expect((await books.list('worker', '发票夹')).data).toMatchObject([
+    { ext4: '钢材', group_count_50: { zhuanyong: 1 } },
+  ])
 })
 
 test('income and expenses keep their own amount and the category that shows', async () => {

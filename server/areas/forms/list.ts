@@ -1,5 +1,6 @@
 import { projectPattern } from '../../../src/service/rights'
-import type { FormRecordList, Rights } from '../../../src/service/types/formRecord'
+import type { FormField } from '../../../src/service/types/formField'
+import type { FormRecord, FormRecordList, Rights } from '../../../src/service/types/formRecord'
 import { workspaceOf, type Workspace } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
 import { paged } from '../../core/paging'
@@ -36,16 +37,26 @@ export function listRecords(call: CallOf<'getFormList'>): FormRecordList {
     },
     PAGE_SIZE,
   )
+  const rows = listRows(
+    db,
+    page.data.map(({ id }) => id),
+  )
   return {
     ...page,
-    data: listRows(
-      db,
-      page.data.map(({ id }) => id),
-    ),
+    data: isOfferingLinks(params) ? rows.map(withTextsRead) : rows,
     ...totalsOf(db, params, conditions, templates[0]),
     ...rights,
     form_ids: templates.map(({ id }) => id),
   }
+}
+
+/** The list of records that can be linked comes whole, with the states counted. */
+const isOfferingLinks = (params: CallOf<'getFormList'>['params']) =>
+  !params.has('page') && params.text('count_value') === 'check_status2'
+
+function withTextsRead(row: FormRecord): FormRecord {
+  const fields = JSON.parse(row.data_object) as FormField[]
+  return { ...row, new_data_object: fields.filter(({ value }) => typeof value === 'string' && value) }
 }
 
 /** Where the records lie that the caller asks for and may see. */

@@ -68,6 +68,8 @@ interface RecordBase extends RecordColumns {
 export interface FormRecord extends RecordBase {
   /** The fields as JSON text. */
   data_object: string
+  /** The texts among them, already read: where records are offered to be linked. */
+  new_data_object?: FormField[]
   /** On 发票夹: its special and ordinary invoices, and their sums. */
   group_count_50?: { zhuanyong: number; putong: number }
   group_sum_50?: { price_1: number; price_2: number }

@@ -2,6 +2,7 @@ import { day, linksTo, nth, seconds, textIn } from '../../../sample/writer'
 import { valueOf } from '../../forms/fields'
 import { links, must, picked, text } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
+import { folderAgain } from '../folderAgain'
 import { invoice, invoiceFields } from '../invoiceFields'
 import { invoicesIn, renameInInvoices, sumsOfInvoices } from '../invoicesIn'
 
@@ -28,6 +29,7 @@ export const receivedInvoices = template(
   [picked('发票夹', must), text('开票方', must), ...invoiceFields],
   {
     naming: ['发票号码', '开票方'],
+    restored: folderAgain,
     complete: (columns, fields) => {
       columns.ext6 = valueOf(fields, '发票类型') === '专用发票' ? '2' : '1'
     },

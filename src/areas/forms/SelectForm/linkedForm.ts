@@ -10,8 +10,7 @@ const naming = ['主题', '选择材料', '选择物料', '材料信息', '名�
 interface Row {
   id: Id
   form_id: Id
-  /** The fields as JSON text. */
-  data_object?: string
+  new_data_object?: FormField[]
   /** What a comparison of prices is about. */
   content?: string
 }
@@ -29,8 +28,10 @@ export async function loadLinkable(
   return succeeded(reply) ? reply.data.data?.map((row) => toLinkedForm(title, row)) : undefined
 }
 
-function toLinkedForm(title: string, { id, form_id, content, data_object = '[]' }: Row): LinkedForm {
-  const fields = JSON.parse(data_object) as FormField[]
+function toLinkedForm(
+  title: string,
+  { id, form_id, content, new_data_object: fields = [] }: Row,
+): LinkedForm {
   const text = (name: string) => textOf(fields.find((field) => field.title === name))
   const name = textOf(fields.findLast((field) => naming.includes(field.title)))
   return {
