@@ -124,7 +124,16 @@ test('a register adds up its usage records, also copied ones', async ({ page }) 
   }
   await sees(page, '累计用工：3.3工日')
   await page.goBack()
-  await expect(page.locator('article').filter({ hasText: '抢险登记簿' })).toContainText('2条')
+  const register = page.locator('article').filter({ hasText: '抢险登记簿', visible: true })
+  await expect(register).toContainText('2条')
+
+  await register.tap()
+  await pressInBar(page)
+  await press(page, '编辑')
+  await press(page, '删除')
+  await sees(page, '其中的2条使用记录将一并删除')
+  await press(page, '确认')
+  await expect(register).toBeHidden()
 })
 
 test('a supplier that was missing is added, picked and handed back to the form', async ({

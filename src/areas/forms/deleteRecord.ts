@@ -16,6 +16,8 @@ interface Deletion {
   isRecycled?: boolean
   /** It is a folder of invoices, which must be empty. */
   isFolder: boolean
+  /** How many usage records go with it. */
+  uses: number
 }
 
 /** Asks, and deletes the record; true when it is gone. */
@@ -26,10 +28,12 @@ export async function deleteRecord({
   isCited,
   isRecycled,
   isFolder,
+  uses,
 }: Deletion): Promise<boolean> {
   let isGone = false
   await confirmed({
     title: isCited ? '当前表单被其他表单关联，删除后关联将被断开,是否继续删除?' : '是否确认删除当前数据?',
+    lines: uses ? [{ text: `其中的${uses}条使用记录将一并删除`, isGrave: true }] : [],
     confirmText: '确认',
     isGrave: true,
     async act() {

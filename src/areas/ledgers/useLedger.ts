@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { workspaceIds } from '@/app/session/workspace'
+import { merged } from '@/components/page/merged'
 import { useForm } from '@/components/page/useForm'
 import { underVeil } from '@/platform/toast'
 import { sameId, succeeded, type Id } from '@/service/reply'
@@ -15,7 +16,10 @@ export type ListedType = WorkTypeRate & { isNew?: true }
 /** A ledger that is being written. In an existing one types come, go and move at once; the rest waits for `save`. */
 export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: string | undefined) {
   const types = ref<ListedType[]>([])
+  /** As they were read last: what the user has changed since stays. */
+  let shown: ListedType[] = []
   const mayDelete = ref(false)
+  const hasUses = ref(false)
   const { save: send } = useSave()
   /** The ledger with all that it holds, as the user has seen it: he deletes nothing else. */
   let seen: number | undefined
@@ -32,8 +36,10 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
     },
     load: id && (() => operations.details({ ...workspaceIds(), id })),
     toFields({ title, relate_man, relate_phone, ...ledger }) {
-      types.value = ledger.type_list
+      types.value = merged(shown, types.value, ledger.type_list) as ListedType[]
+      shown = structuredClone(ledger.type_list)
       seen = ledger.whole_updatetime
+      hasUses.value = ledger.group_log.length > 0
       mayDelete.value = projectAllows(ledger.project_auth, 'delete')
       return { title, relate_man, relate_phone }
     },
@@ -41,7 +47,9 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
 
   async function lookAgain() {
     const reply = await operations.details({ ...workspaceIds(), id: id! })
-    if (succeeded(reply)) seen = reply.data.whole_updatetime
+    if (!succeeded(reply)) return
+    seen = reply.data.whole_updatetime
+    hasUses.value = reply.data.group_log.length > 0
   }
 
   const remove = (gone: () => void) =>
@@ -87,5 +95,5 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
     id,
   })
 
-  return { ...form, fields, types, mayDelete, remove, saveType, removeType, sortTypes, toSave }
+  return { ...form, fields, types, mayDelete, hasUses, remove, saveType, removeType, sortTypes, toSave }
 }

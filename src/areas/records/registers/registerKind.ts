@@ -1,3 +1,4 @@
+import type { FormRecordDetails } from '@/service/types/formRecord'
 import type { PageRoute } from '@/app/navigation/pageTable'
 import type { FieldReader } from '../../forms/readFields'
 import type { RecordRow } from '../recordBook'
@@ -74,3 +75,7 @@ export const labourRegister: RegisterKind = {
     ['人工', `${field('工日') || 0}工日`],
   ],
 }
+
+/** How many usage records a register holds, which go with it; other records hold none. */
+export const usesIn = ({ form_title, ext6 }: Partial<FormRecordDetails>) =>
+  [machineryRegister, labourRegister].some(({ title }) => title === form_title) ? Number(ext6) : 0
