@@ -140,6 +140,21 @@ test('rights on a folder end when it moves to where their holders have no busine
   expect((await inFolder(reader, folder)).data.get_dish_type).toBe('download_dish_id')
 })
 
+test('rights on the folders of an application end with the right on the application', async () => {
+  const { data } = await as(boss, 'addApp', { type: 0, title: '安全交底', parent_id: 3, is_dish: 1 })
+  const { menu_id } = data
+  const root = service.db.get<{ id: number }>('select id from drive_items where menu_id = ?', menu_id)!.id
+  const folder = await made(boss, { name: '三月', parent_id: root })
+  service.db.run(
+    'insert or replace into application_members (application_id, company_id, project_id, user_id, build_auth) values (?, ?, 0, ?, 3)',
+    ...[menu_id, at.company_id, reader.id],
+  )
+  await as(boss, 'add_dish_staff', { dish_id: folder, user_ids: `${reader.id}`, types: 'edit_dish_id' })
+  expect((await inFolder(reader, folder)).data.get_dish_type).toBe('edit_dish_id')
+  service.db.run('delete from application_members where application_id = ?', menu_id)
+  expect((await inFolder(reader, folder)).status).toBe(403)
+})
+
 test('an editor deletes for good only what is his own, whatever folder of his he puts it into', async () => {
   const root = await space()
   const [own, others] = [await made(editor, { name: '我的', parent_id: root }), await file(root)]
