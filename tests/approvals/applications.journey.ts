@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { button, enterProject, field, shown } from '../screen'
+import { signInUser } from '../session'
 import { expect, test } from '../test'
 
 const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg=='
@@ -187,4 +188,41 @@ test('the records of a template go into a spreadsheet, which stays at hand', asy
   expect((await download).suggestedFilename()).toBe('费用报销审批记录.xlsx')
   await button(page, '已导出记录').tap()
   await expect(page.getByText('费用报销').filter({ visible: true })).toBeVisible()
+})
+
+test('what waits for an approver who leaves the company goes on to the next', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  const clerk = service.accounts.find(({ name }) => name === '林晓燕')!
+  await signIn(otherPhone, clerk.mobile)
+  await otherPhone.goto(list(1))
+  await card(otherPhone, '云栖厂房分包合同').tap()
+  await expect(button(otherPhone, '同意')).toBeVisible()
+
+  const {
+    token,
+    record_cid,
+    project_list = [],
+  } = await signInUser(service.url, clerk.mobile, service.password)
+  for (const [path, project_id] of [
+    ...project_list.map((project) => ['exitProject', project.project_id] as const),
+    ['exitCompnay', ''] as const,
+  ]) {
+    const place = new URLSearchParams({ company_id: String(record_cid), project_id: String(project_id) })
+    const left = await fetch(`${service.url}/api/personal/${path}?token=${token}`, {
+      method: 'POST',
+      body: place,
+    })
+    expect(await left.json()).toMatchObject({ code: 1 })
+  }
+
+  await signIn(page, service.accounts[0]!.mobile)
+  await page.goto(list(1))
+  await card(page, '云栖厂房分包合同').tap()
+  await expect(page.getByText('已自动同意')).toBeVisible()
+  await button(page, '同意').tap()
+  await expect(state(page, '许敏的用章申请')).toContainText('已通过')
 })
