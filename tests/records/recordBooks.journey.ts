@@ -51,6 +51,13 @@ test('a visa sheet goes from draft to approval, with its tab, count and total', 
   await expect(sheet).toBeHidden()
   await expect(shown(page, '¥7,500.00')).toBeVisible()
 
+  // An edit would take the approval back.
+  await edit(page)
+  await button(page, '保存').tap()
+  await expect(page.getByText('已填报的审定金额将被清空')).toBeVisible()
+  await button(page, '取消').tap()
+  await button(page, '返回').tap()
+
   await button(page, '返回').tap()
   await expect(tab('已审定 1')).toHaveAttribute('aria-selected', 'true')
   await expect(card(page, 'QZ-1')).toContainText('审批价')
@@ -109,6 +116,23 @@ test('the cost of a design change shows only once the service has taken it', asy
   await expect(shown(page, '-￥800.00')).toBeVisible()
   await page.goBack()
   await expect(card(page, 'BG-1')).toContainText('-¥800.00')
+})
+
+test('a record is linked to another, and leads there', async ({ page, service }) => {
+  const records = await recordsOf(service, service.accounts[3]!.mobile)
+  await records.add('指令单', { 编号: 'ZL-1', 主题: '停工' })
+  await page.goto('/#/pages/form/index?title=联系单')
+  await page.getByLabel('编号').fill('LX-1')
+  await button(page, '关联表单').tap()
+  const sheet = page.locator('.sheet')
+  await sheet.getByText('停工').tap()
+  await button(page, '确定').tap()
+  await save(page, { 主题: '复工' })
+
+  await expect(page.getByRole('heading', { name: '复工' })).toBeVisible()
+  await page.getByRole('button', { name: '停工' }).tap()
+  await expect(page.getByText('指令单详情')).toBeVisible()
+  await expect(page.getByText('被关联表单（1）')).toBeVisible()
 })
 
 test('a contact sheet is written, followed, changed and deleted from the workbench', async ({ page }) => {
