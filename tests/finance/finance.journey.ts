@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { recordsOf } from '../records/recordsOf'
 import { button, enterCompany, field, openApplication, shown } from '../screen'
 import { expect, test } from '../test'
 
@@ -53,6 +54,8 @@ test('an expense in a small category shows in the ledger, its analysis and the b
   await expect(shown(page, '100.00% | 1')).toBeVisible()
   await shown(page, '钢筋').tap()
   await expect(entry).toBeVisible()
+  await button(page, '支出').tap()
+  await expect(page.locator('nav').filter({ visible: true })).toHaveText('支出')
 
   await signIn(page, service.accounts[3]!.mobile)
   await enterCompany(page, '项目看板')
@@ -64,14 +67,16 @@ test('an expense in a small category shows in the ledger, its analysis and the b
   await expect(shown(page, '100.00%,1笔')).toBeVisible()
 })
 
+/** Fills in what has come back of a deposit. */
+async function book(page: Page, way: string, money: string) {
+  await button(page, '结退').tap()
+  await field(page, '日期').tap()
+  await button(page, '确认').tap()
+  await page.getByRole('radio', { name: way }).tap()
+  await field(page, '金额').fill(money)
+}
+
 test('a deposit comes back in part, and the rest is set off', async ({ page }) => {
-  const book = async (way: string, money: string) => {
-    await button(page, '结退').tap()
-    await field(page, '日期').tap()
-    await button(page, '确认').tap()
-    await page.getByRole('radio', { name: way }).tap()
-    await field(page, '金额').fill(money)
-  }
   await openApplication(page, '保证金/押金')
   await button(page, '立即添加').tap()
   await field(page, '描述').fill('塔吊押金')
@@ -81,10 +86,10 @@ test('a deposit comes back in part, and the rest is set off', async ({ page }) =
   await button(page, '保存').tap()
   await expect(page).toHaveURL(/deposit\/details/)
 
-  await book('退还', '1499.9')
+  await book(page, '退还', '1499.9')
   await button(page, '保存').tap()
   await expect(shown(page, '结退记录（1）')).toBeVisible()
-  await book('冲抵', '0.11')
+  await book(page, '冲抵', '0.11')
   await expect(shown(page, '金额不能大于限额')).toBeVisible()
   await expect(shown(page, '限额¥0.1元')).toBeVisible()
   await field(page, '金额').fill('0.1')
@@ -95,4 +100,28 @@ test('a deposit comes back in part, and the rest is set off', async ({ page }) =
   await expect(shown(page, '塔吊押金')).toBeHidden()
   await shown(page, '查看已结清记录').tap()
   await expect(shown(page, '塔吊押金')).toBeVisible()
+})
+
+test('what a colleague has booked of a deposit is not booked again', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  const records = await recordsOf(service, service.accounts[3]!.mobile)
+  const id = await records.add('保证金/押金', { 描述: '塔吊押金', 缴交金额: '1500' }, { ext3: '1500' })
+  await signIn(otherPhone, service.accounts[0]!.mobile)
+  for (const phone of [page, otherPhone]) {
+    await phone.goto(`/#/pages/project/settlement/deposit/details?id=${id}`)
+    await book(phone, '退还', '500')
+  }
+  await button(otherPhone, '保存').tap()
+  await expect(shown(otherPhone, '结退记录（1）')).toBeVisible()
+
+  await button(page, '保存').tap()
+  await expect(shown(page, '陈建华已修改过此内容，请核对最新内容后再操作')).toBeVisible()
+  await expect(shown(page, '结退记录（1）')).toBeVisible()
+  await expect(field(page, '金额')).toHaveValue('500')
+  await button(page, '取消').tap()
+  await expect(shown(page, '¥500.00')).toBeVisible()
 })

@@ -3,6 +3,7 @@ import { yuan } from '../../../src/app/format/money'
 import { signOf, toLedgerEntry } from '../../../src/areas/finance/ledger/ledgerEntry'
 import { toInvoice, totalsOf } from '../../../src/areas/finance/invoices/invoice'
 import { moneyKinds, type MoneyKind } from '../../../src/service/moneyKinds'
+import { startDrawing } from '../../testing/drawn'
 import { startTestRecords } from '../../testing/testRecords'
 
 // Records with amounts of all sorts, below zero as well: wherever they are shown or added up, it comes to the same.
@@ -13,8 +14,7 @@ beforeAll(async () => {
 })
 afterAll(() => books.close())
 
-let state = 7
-const below = (end: number) => (state = (state * 48_271) % 2_147_483_647) % end
+const below = startDrawing(7)
 
 /** In cents; undefined for one that nobody has filled in. */
 function drawnAmount(): number | undefined {

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { UseLogItem } from '../../../src/service/types/ledger'
 import { dayOf, now } from '../../core/time'
+import { startDrawing } from '../../testing/drawn'
 import { startTestRecords } from '../../testing/testRecords'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
@@ -246,4 +247,62 @@ test('a mistaken day goes as long as nobody has corrected it, and a ledger only 
     (await books.as('manager', 'delEmploymentLedger', { id, updatetime })).code
   expect(await removeAll(seen.whole_updatetime)).toBe(0)
   expect(await removeAll((await ledger()).whole_updatetime)).toBe(1)
+})
+
+test('random use costs the same wherever it is added up', async () => {
+  const below = startDrawing(11)
+  const hundredths = (end: number) => (below(4) ? below(end) / 100 : '')
+  const rates = [1, 2].map(() => ({ work_day: below(90_000) / 100, work_add: below(9_000) / 100 }))
+  const work_type = JSON.stringify(
+    rates.map((rate, place) => ({ ...priced, ...rate, type_name: `工种${place}` })),
+  )
+  const { id } = (
+    await books.as('worker', 'editEmploymentLedger', { title: '随机', relate_man: '赵', work_type })
+  ).data
+  const details = async () => (await books.as('worker', 'getEmploymentLedgerDetails', { id })).data
+  const types = (await details()).type_list.map((type) => type.id)
+
+  const months = new Map<string, number>()
+  for (let count = 0; count < 40; count++) {
+    const use_time = `2026-0${1 + below(3)}-1${below(10)}`
+    const lines = Array.from({ length: 1 + below(3) }, () => ({
+      type: below(2),
+      work_day_num: hundredths(50_000),
+      work_add_num: hundredths(900),
+      has_other_price: below(2),
+      other_price: hundredths(10_000_000),
+    }))
+    const use_log = JSON.stringify(
+      lines.map(({ type, ...use }) => ({ ...use, num: 1, work_type_id: types[type] })),
+    )
+    const saved = await books.as('worker', 'editEmploymentLedgerRecord', {
+      use_work_id: id,
+      use_time,
+      use_log,
+    })
+    // In ten-thousandths, which are whole numbers, and then to the cent.
+    const costs = lines.map(({ type, work_day_num, work_add_num, has_other_price, other_price }) => {
+      const product = (one: number | string, other: number) =>
+        Math.round(Number(one) * 100) * Math.round(other * 100)
+      const fee = has_other_price ? Math.round(Number(other_price) * 10_000) : 0
+      const { work_day, work_add } = rates[type]!
+      return Math.round((product(work_day_num, work_day) + product(work_add_num, work_add) + fee) / 100)
+    })
+    const cost = costs.reduce((sum, one) => sum + one)
+    const { data } = await books.as('worker', 'getEmploymentLedgerRecord', { use_time_id: saved.data.id })
+    expect(data.log_list.map(({ price_count }) => Math.round(Number(price_count) * 100))).toEqual(costs)
+    expect(Math.round(data.count.count_price * 100)).toBe(cost)
+    months.set(use_time.slice(0, 7), (months.get(use_time.slice(0, 7)) ?? 0) + cost)
+  }
+
+  const { count, group_log } = await details()
+  expect(group_log.map(({ total_price }) => total_price)).toEqual(
+    [...months]
+      .sort()
+      .reverse()
+      .map(([, cost]) => cost / 100),
+  )
+  const whole = [...months.values()].reduce((sum, cost) => sum + cost) / 100
+  const { data } = (await books.as('worker', 'getEmploymentLedger', { keyword: '随机' })).data
+  expect([count.count_price, data[0]?.count_price]).toEqual([whole, whole])
 })
