@@ -14,9 +14,14 @@ export const NOTICES = 94
 /** What the app calls an announcement; it is kept with the notices. */
 export const ANNOUNCEMENTS = 95
 
+/** Stand among the system's messages too. */
+export const TASKS = 91
+/** What the app calls a task there. */
+export const TASK_NOTICES = 120
+
 /** Those that come from no application. */
 const others = [
-  { id: 91, name: '任务', logo: '/static/image/renwu.png' },
+  { id: TASKS, name: '任务', logo: '/static/image/renwu.png' },
   { id: 92, name: '审批', logo: '/static/image/icon15.png' },
   { id: 93, name: '汇报', logo: '/static/image/report.png' },
   { id: NOTICES, name: '通知公告', logo: '/static/image/tz.png' },

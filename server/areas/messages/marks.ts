@@ -1,7 +1,7 @@
 import { companyOf } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
-import { NOTICES } from './kinds'
+import { NOTICES, TASKS } from './kinds'
 import { sourceIn, type Source } from './source'
 
 const NOTICE_TAB = 2
@@ -21,29 +21,34 @@ export function readOne({ db, params, user }: CallOf<'save_is_read'>): Reply {
 }
 
 export function readKind(call: CallOf<'typeMessageRead'>): Reply {
-  return readAll(call, sourceIn(call), 'kind = ?', call.params.id('type') || refuse('请选择消息类型'))
+  return readAll(call, sourceIn(call), [call.params.id('type') || refuse('请选择消息类型')])
 }
 
 export function readSource(call: CallOf<'allMessageRead'>): Reply {
   const { companyId } = companyOf(call)
   const isNotices = call.params.id('cate') === NOTICE_TAB
   const source = { companyId, projectId: call.params.id('project_id') }
-  return readAll(call, source, isNotices ? 'kind = ?' : 'kind <> ?', NOTICES)
+  return isNotices ? readAll(call, source, [NOTICES, TASKS]) : readAll(call, source, [NOTICES], false)
 }
 
+/** What has come since the page was loaded stays unread. */
 function readAll(
-  { db, user }: Pick<CallOf<'save_is_read'>, 'db' | 'user'>,
+  { db, params, user }: Call<'last_id'>,
   { companyId, projectId }: Source,
-  kinds: string,
-  kind: number,
+  kinds: number[],
+  /** Of these kinds, or of all others. */
+  areMeant = true,
 ): Reply {
   db.run(
     `update messages set is_read = 1
-     where user_id = ? and company_id = ? and project_id = ? and ${kinds} and not is_read`,
+     where user_id = ? and company_id = ? and project_id = ? and id <= ? and not is_read
+       and (kind in (select value from json_each(?))) = ?`,
     user.id,
     companyId,
     projectId,
-    kind,
+    params.id('last_id') || Number.MAX_SAFE_INTEGER,
+    JSON.stringify(kinds),
+    areMeant,
   )
   return done('已全部标记为已读')
 }

@@ -74,8 +74,11 @@ it('counts what is unread by source and kind, until it is read one by one, by ki
   await service.as('manager', 'save_is_read', { record_id: data.data[0]!.id })
   await service.as('manager', 'save_is_read', { record_id: data.data[0]!.id })
   expect(await waiting('manager')).toBe(3)
-  await service.as('manager', 'typeMessageRead', { ...place(), type })
+  await service.as('manager', 'typeMessageRead', { ...place(), type, last_id: data.data[1]!.id })
   expect(await kinds()).toMatchObject([{ text: 0 }, { text: 1 }])
+  const { last_id } = (await service.as('manager', 'getMessageTypeTwo')).data
+  await service.add('worker', '联系单', {})
+  await service.as('manager', 'allMessageRead', { cate: 1, last_id })
   await service.as('manager', 'allMessageRead', { cate: 2 })
   expect(await waiting('manager')).toBe(1)
   await service.as('manager', 'allMessageRead', { cate: 1 })

@@ -3,7 +3,7 @@ import type { CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { showTime } from '../../core/time'
 import { referenceTo } from '../approvals/applications/reference'
-import { ANNOUNCEMENTS, kindNamed, kindWith, NOTICES } from './kinds'
+import { ANNOUNCEMENTS, kindNamed, kindWith, NOTICES, TASK_NOTICES, TASKS } from './kinds'
 import type { StoredMessage } from './message'
 import { sourceIn, sourceOf, type Source } from './source'
 
@@ -53,28 +53,36 @@ const recordOf = (
 
 const NOTICE_LINES = 3
 
-/** The notices of a project department, as they read now; one that was changed for its followers stands there once. */
+/**
+ * The notices of a project department, as they read now, and the tasks there; one of which there is more to say stands there
+ * once, with the latest.
+ */
 export function systemMessages(call: CallOf<'getSystemMessage'>): Paged<MessageRecord> {
   const source = sourceIn(call)
-  type Row = StoredMessage & { type: number; username: string; content: string }
+  type Row = StoredMessage & { type: number | null; username: string; content: string }
   const page = paged<Row>(call.db, call.params, {
-    columns: `m.id, m.kind, m.title, m.record_id, m.text, m.is_read, m.created_at, n.title as name, n.type, n.content,
-      u.username`,
-    from: `messages m join notices n on n.id = m.record_id join users u on u.id = n.created_by
-      where m.user_id = ? and m.company_id = ? and m.project_id = ? and m.kind = ${NOTICES}
+    columns: `m.id, m.kind, m.title, m.record_id, m.text, m.is_read, m.created_at, coalesce(n.title, m.name) as name,
+      n.type, n.content, u.username`,
+    from: `messages m left join notices n on n.id = m.record_id left join users u on u.id = n.created_by
+      where m.user_id = ? and m.company_id = ? and m.project_id = ? and m.kind in (${NOTICES}, ${TASKS})
+        and (m.kind = ${TASKS} or n.id is not null)
         and not exists (select 1 from messages where record_id = m.record_id and user_id = m.user_id and id > m.id)`,
     values: [call.user.id, source.companyId, source.projectId],
     order: 'm.id desc',
   })
   return {
     ...page,
-    data: page.data.map(({ type, username, content, ...message }) => ({
-      ...recordOf(message, source),
-      ...(type === 1
-        ? { type: NOTICES, type_name: '通知' }
-        : { type: ANNOUNCEMENTS, type_name: '公告', logo: '/static/image/gg.png' }),
-      username,
-      content: content.split('\n').filter(Boolean).slice(0, NOTICE_LINES),
-    })),
+    data: page.data.map(({ type, username, content, ...message }) => {
+      const record = recordOf(message, source)
+      if (!type) return { ...record, type: TASK_NOTICES }
+      return {
+        ...record,
+        ...(type === 1
+          ? { type: NOTICES, type_name: '通知' }
+          : { type: ANNOUNCEMENTS, type_name: '公告', logo: '/static/image/gg.png' }),
+        username,
+        content: content.split('\n').filter(Boolean).slice(0, NOTICE_LINES),
+      }
+    }),
   }
 }

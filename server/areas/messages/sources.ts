@@ -59,13 +59,17 @@ const lineOf = ({ name, text }: Pick<StoredMessage, 'name' | 'text'>) => `${text
 export function messageKinds(call: CallOf<'getMessageTypeTwo'>): MessageKinds {
   const { companyId } = companyOf(call)
   const projectId = call.params.id('project_id')
-  const list = kindsFrom(call.db, call.user.id, { companyId, projectId }).map(
-    ({ kind, unread }): MessageKind => ({ id: kind, name: kindWith(kind).name, text: unread }),
-  )
+  const counts = kindsFrom(call.db, call.user.id, { companyId, projectId })
+  const list = counts.map(({ kind, unread }): MessageKind => ({
+    id: kind,
+    name: kindWith(kind).name,
+    text: unread,
+  }))
+  const last_id = counts[0]?.latest ?? 0
   const count = list.reduce((sum, { text }) => sum + Number(text), 0)
   return projectId
-    ? { com_list: [], com_count: 0, pro_list: list, pro_count: count }
-    : { com_list: list, com_count: count, pro_list: [], pro_count: 0 }
+    ? { com_list: [], com_count: 0, pro_list: list, pro_count: count, last_id }
+    : { com_list: list, com_count: count, pro_list: [], pro_count: 0, last_id }
 }
 
 /** The kinds of messages from a source, each with its newest. */

@@ -11,9 +11,14 @@ type NoticeChange = InWorkspace & { menu_id: Id; type: Id; content: NoticeSettin
 /** Whether a source is to be quiet: 1 for the company, 2 with a project department. */
 type Quiet = InWorkspace & { type: Id; is_open: 0 | 1 }
 
+/** The newest message that the page has shown; without it, all that there are by then. */
+interface UpTo {
+  last_id?: Id
+}
+
 /** Messages, notices and follows. */
 export const messages = {
-  allMessageRead: post<InWorkspace & { cate: 1 | 2 }>('/api/message/allMessageRead'),
+  allMessageRead: post<InWorkspace & UpTo & { cate: 1 | 2 }>('/api/message/allMessageRead'),
   createProjectMessage: replace<InProject & SavedNotice, { id: Id }>('/api/message/createProjectMessage'),
   attention: post<InWorkspace & { elevancy_id: Id; type: Id; target_url?: string }>('/api/message/focus_add'),
   focus_edit: post<InCompany & { id: Id; edit_type: 'top' | 'del'; is_top?: 0 | 1 }>('/api/message/focus_edit'),
@@ -32,7 +37,7 @@ export const messages = {
   getDisturb: post<Quiet, { is_open: 0 | 1 }>('/api/message/msg_menu_conf_info'),
   msgMessageDetail: post<{ type: 1; msg_id: Id; record_id: Id; article_id: Id }, { list: TeamArticle[] }>('/api/message/msgMessageDetail'),
   save_is_read: post<{ record_id: Id }>('/api/message/save_is_read'),
-  typeMessageRead: post<OfSource & { type: Id }>('/api/message/typeMessageRead'),
+  typeMessageRead: post<OfSource & UpTo & { type: Id }>('/api/message/typeMessageRead'),
   setApplicationNotice: post<NoticeChange>('/api/message/update_msg_menu'),
   setDisturb: post<Quiet>('/api/message/update_msg_menu_conf'),
 }

@@ -55,6 +55,8 @@ export interface MessageKinds {
   com_count: number
   pro_list: MessageKind[]
   pro_count: number
+  /** The newest message of all kinds; 0 without any. */
+  last_id: number
 }
 
 export interface MessageRecord {
