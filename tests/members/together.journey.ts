@@ -36,19 +36,23 @@ test('a right is given to whom the window shows, whoever is open in the next one
   await expect(right(other)).toHaveText(hers!)
 })
 
+/** The first one in the group that is open. */
+const openContact = (phone: Page) =>
+  phone
+    .getByRole('dialog', { name: '设计院' })
+    .getByRole('listitem')
+    .first()
+    .getByRole('button')
+    .first()
+    .tap()
+
 test('two people change the same contact, and both changes stay', async ({ page, otherPhone, signIn }) => {
   const openForm = async (phone: Page, mobile: string) => {
     await signIn(phone, mobile)
     await enterProject(phone, '滨江花园项目部')
     await phone.goto('/#/pages/project/projectTeam/external_contact/index')
     await row(phone, '设计院').getByRole('button').first().tap()
-    await phone
-      .getByRole('dialog', { name: '设计院' })
-      .getByRole('listitem')
-      .first()
-      .getByRole('button')
-      .first()
-      .tap()
+    await openContact(phone)
     await button(phone, '编辑').last().tap()
     await expect(field(phone, '姓名')).not.toHaveValue('')
   }
@@ -66,13 +70,7 @@ test('two people change the same contact, and both changes stay', async ({ page,
   await button(otherPhone, '保存').tap()
   await expect(field(otherPhone, '姓名')).toBeHidden()
   // The sheet below shows what has been saved.
-  await otherPhone
-    .getByRole('dialog', { name: '设计院' })
-    .getByRole('listitem')
-    .first()
-    .getByRole('button')
-    .first()
-    .tap()
+  await openContact(otherPhone)
   await expect(shown(otherPhone, '驻场代表')).toBeVisible()
   await expect(shown(otherPhone, '13911110000')).toBeVisible()
 })
