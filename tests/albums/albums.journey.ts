@@ -95,3 +95,41 @@ test('pictures of a page that was left hold up no other, and go on when one come
   await expect(tiles.first()).toBeVisible()
   await expect.poll(areDrawn).toBe(true)
 })
+
+test('two people edit one album: nothing of the first is lost, and new photos do not go unseen', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  await signIn(otherPhone, service.accounts[2]!.mobile)
+  await otherPhone.goto('/#/pages/project/snapshot/snapshot')
+  for (const phone of [page, otherPhone]) {
+    await phone.getByRole('link', { name: '塔吊月检' }).tap()
+    await button(phone, '更多').tap()
+    await button(phone, '编辑').tap()
+  }
+  await field(otherPhone, '相册名称').fill('塔吊月检 1 月')
+  await button(otherPhone, '保存').tap()
+  await expect(otherPhone.getByRole('heading', { name: '塔吊月检 1 月' })).toBeVisible()
+
+  await field(page, '描述').fill('含附墙')
+  await button(page, '保存').tap()
+  await expect(page.getByText('周志强已修改过此内容')).toBeVisible()
+  await expect(field(page, '相册名称')).toHaveValue('塔吊月检 1 月')
+  await expect(field(page, '描述')).toHaveValue('含附墙')
+  await button(page, '保存').tap()
+  await expect(page.getByText('描述：含附墙')).toBeVisible()
+
+  await button(otherPhone, '更多').tap()
+  await button(otherPhone, '编辑').tap()
+  await expect(field(otherPhone, '描述')).toHaveValue('含附墙')
+  await button(page, '添加').tap()
+  await pickFromPhone(page, '附墙.png')
+  await expect(page.getByText('添加成功')).toBeVisible()
+  await button(otherPhone, '删除').tap()
+  await otherPhone.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
+  await expect(otherPhone.getByText('马超群已修改过此内容')).toBeVisible()
+  await otherPhone.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
+  await expect(otherPhone.getByRole('link', { name: '塔吊月检' })).toBeHidden()
+})

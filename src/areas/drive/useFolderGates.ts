@@ -1,28 +1,29 @@
-import { computed, ref, watch } from 'vue'
+import { computed } from 'vue'
 import { currentCompanyId } from '@/app/session/workspace'
 import type { ChooserType } from '@/components/files/fileSources'
 import { $api } from '@/service/api'
-import { succeeded, type Id } from '@/service/reply'
+import type { Id } from '@/service/reply'
 import type { DriveItem } from '@/service/types/drive'
+import { useAnswer } from '@/service/useAnswer'
 import { isFile } from './driveRows'
 import type { Folder } from './useFolder'
 
 /** What a folder's page offers to this user. The service checks each deed again. */
 export function useFolderGates({ listing }: Folder, project_id: Id, isReadonly: boolean) {
-  const isManager = ref(false)
   const right = computed(() => listing.value?.get_dish_type ?? 'download_dish_id')
   const isCreator = computed(() => Number(listing.value?.is_creator) === 1)
   const menuId = computed(() => Number(listing.value?.menu_id) || 0)
-  const managesTree = computed(() => menuId.value > 0 && isManager.value)
-  const isDownloadOnly = computed(() => right.value === 'download_dish_id' && !isCreator.value)
 
   /** Who runs the company or the project department also runs the folders of its applications. */
-  watch(menuId, async (id) => {
-    const reply = id && (await $api.getMemberUse({ company_id: currentCompanyId(), project_id }))
-    if (!reply || !succeeded(reply)) return
-    const { c_identity, p_identity } = reply.data
-    isManager.value = Number(c_identity) > 0 || (!project_id && Number(p_identity) > 0)
+  const { answer: identity } = useAnswer(
+    async () => menuId.value > 0 && $api.getMemberUse({ company_id: currentCompanyId(), project_id }),
+    { about: () => menuId.value },
+  )
+  const managesTree = computed(() => {
+    const { c_identity, p_identity } = identity.value ?? {}
+    return menuId.value > 0 && (Number(c_identity) > 0 || (!project_id && Number(p_identity) > 0))
   })
+  const isDownloadOnly = computed(() => right.value === 'download_dish_id' && !isCreator.value)
 
   const mayManage = computed(() => right.value === 'admin_dish_id' || isCreator.value || managesTree.value)
   const mayAdd = computed(() => !isReadonly && (!isDownloadOnly.value || managesTree.value))
