@@ -3,18 +3,20 @@ import type { ApprovalControl } from '../../../../src/service/types/approvalCont
 import type { ApprovalNode, NodeApprover } from '../../../../src/service/types/approvalFlow'
 import type { Database } from '../../../core/database'
 import type { Call } from '../../../core/family'
-import { showTime } from '../../../core/time'
+import { now, showTime } from '../../../core/time'
 import { deciders, hasAgreed, NOBODY, stateOf, waitsFor, type Flow, type Person } from '../flow/flow'
 import { facesOf } from '../../../core/people'
 import { readAbout } from '../../messages/marks'
 import type { Application } from './application'
 import { COPIED, WAITING } from './entries'
+import { presentFlow } from './moves'
 import { withNames } from './names'
 
 /** An application as the caller sees it, who has read it now. */
 export function applicationDetails(call: Call, application: Application): ApprovalDetail {
   const { db, user } = call
-  const { flow, label_list, created_at, ...shown } = application
+  const { flow: stored, label_list, created_at, ...shown } = application
+  const flow = presentFlow(db, application, stored, now())
   db.run(
     'update approval_entries set is_read = 1 where application_id = ? and user_id = ?',
     application.id,

@@ -10,7 +10,7 @@ import { applicationTable, namedApplication } from './application'
 import { apply } from './apply'
 import { applicationDetails } from './details'
 import { entryTable } from './entries'
-import { passOn } from './leaving'
+import { applicationMemberLeft, passStuckOn } from './leaving'
 import { applicationRow, listedApplications } from './list'
 import { decideOn, urge, withdrawApplication } from './moves'
 import { returnTargets } from './returnTargets'
@@ -21,11 +21,8 @@ const URGE = 7
 /** What people apply for, on its way through those who decide. */
 export const approvalApplicationsFamily: Family = {
   tables: applicationTable + entryTable,
-  upgrade: passOn,
-  memberLeft: (db, { company_id, project_id }) => {
-    // Who has only left a project department goes on deciding, as a member of the company.
-    if (!project_id) passOn(db, company_id)
-  },
+  upgrade: passStuckOn,
+  memberLeft: applicationMemberLeft,
   operations: {
     /** Those for which the caller may apply. */
     projectList: (call) =>

@@ -50,9 +50,13 @@ export const companyOfApplication = (
     substitutesNow(db, application, application.template_id, from_type),
   )
 
+/** The flow with others in place of those who have left. */
+export const presentFlow = (db: Database, application: Application, flow: Flow, at: number): Flow =>
+  withoutAbsent(flow, companyOfApplication(db, application, flow), at)
+
 /** Stores the flow, brings everybody's lists in line and tells those concerned. */
 export function moveOn(db: Database, before: Application, moved: Flow, at: number): Application {
-  const flow = withoutAbsent(moved, companyOfApplication(db, before, moved), at)
+  const flow = presentFlow(db, before, moved, at)
   const application = { ...before, flow }
   db.run(
     'update approval_applications set flow = ?, status = ? where id = ?',

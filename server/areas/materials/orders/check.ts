@@ -10,6 +10,7 @@ import { decide, start, withdraw } from '../../approvals/flow/decide'
 import { copiedTo, currentStep, waitsFor, type Flow } from '../../approvals/flow/flow'
 import { stepsFor } from '../../approvals/rules/steps'
 import { purchaseRule, whenNobodyIn } from '../purchaseRule'
+import { presentFlow } from './approvalFlow'
 import { dueCheck, findOrder, noteDeed, orderWith, type StoredOrder } from './order'
 import { isApproved, update } from './write'
 
@@ -71,7 +72,14 @@ export function checkOrder({ db, user }: Author, order: StoredOrder, status: 1 |
 }
 
 /** An order that has passed can be taken; a rejected one can only be copied. */
-export function moveOn({ db, user }: Author, order: StoredOrder, flow: Flow, deed: string, at: number): void {
+export function moveOn(
+  { db, user }: Author,
+  order: StoredOrder,
+  moved: Flow,
+  deed: string,
+  at: number,
+): void {
+  const flow = presentFlow(db, order, moved, at)
   const outcome = {
     0: { check_status: IN_CHECK },
     1: { check_status: AGREED, status: WAITING },

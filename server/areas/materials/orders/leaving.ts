@@ -1,15 +1,10 @@
-import { COMPLETED, IN_CHECK, WAITING } from '../../../../src/service/orderState'
-import { SUPER_ADMIN, type Place } from '../../../core/access'
+import { COMPLETED, WAITING } from '../../../../src/service/orderState'
+import { SUPER_ADMIN } from '../../../core/access'
 import type { Database } from '../../../core/database'
 import type { Departure } from '../../../core/family'
 import { roleIn, whoRuns } from '../../../core/memberships'
 import { facesOf } from '../../../core/people'
 import { now } from '../../../core/time'
-import { withoutAbsent } from '../../approvals/flow/absent'
-import { waitsFor } from '../../approvals/flow/flow'
-import { companyAround, namesAbsent } from '../../approvals/flow/present'
-import { substitutesFor } from '../../approvals/rules/substitutes'
-import { purchaseRule, whenNobodyIn } from '../purchaseRule'
 import { moveOn } from './check'
 import { findOrder, noteDeed } from './order'
 import { update } from './write'
@@ -20,7 +15,7 @@ import { update } from './write'
  */
 export function orderMemberLeft(db: Database, departure: Departure): void {
   const { company_id, project_id, user } = departure
-  if (!project_id) passOrdersOn(db, company_id)
+  if (!project_id) passOn(db, 'o.company_id = ? and c.user_id = ?', company_id, user.id)
   // The super administrator works in departments without belonging to them.
   if (roleIn(db, company_id, user.id) === SUPER_ADMIN) return
   const ordersOf = (part: 'create_man_id' | 'check_man_id') =>
@@ -46,26 +41,23 @@ export function orderMemberLeft(db: Database, departure: Departure): void {
   }
 }
 
-/** Approvals that wait for somebody who has left go on to others; those of one company, or of all. */
-export function passOrdersOn(db: Database, companyId = 0): void {
-  const stuck = db.all<{ id: number }>(
-    `select id from purchase_orders o
-     where check_status = ${IN_CHECK} and flow <> '' and ? in (0, company_id) and ${namesAbsent('o')} order by id`,
-    companyId,
+/** The approvals that waited for those who left before anybody saw to it. */
+export const passOrdersOn = (db: Database): void =>
+  passOn(
+    db,
+    'not exists (select 1 from company_members where company_id = o.company_id and user_id = c.user_id)',
   )
-  for (const { id } of stuck) {
-    const order = findOrder(db, id)!
-    const before = order.flow!
-    const company = companyAround(db, order.company_id, before, () => substitutesAt(db, order))
-    const flow = withoutAbsent(before, company, now())
-    const gone = waitsFor(before).find((userId) => !company.isPresent(userId))
-    const user = gone && facesOf(db, [gone]).get(gone)
-    if (user) moveOn({ db, user }, order, flow, '已离开企业，采购订单的审批已流转', now())
-    else update(db, id, { flow: JSON.stringify(flow) })
-  }
-}
 
-function substitutesAt(db: Database, place: Place): number[] {
-  const { company_id: companyId, project_id: projectId } = place
-  return substitutesFor(db, place, whenNobodyIn(purchaseRule(db, { companyId, projectId })))
+/** Approvals that wait for somebody who has left go on to others. */
+function passOn(db: Database, condition: string, ...values: number[]): void {
+  const stuck = db.all<{ id: number; user_id: number }>(
+    `select o.id, c.user_id from purchase_checks c join purchase_orders o on o.id = c.order_id
+     where ${condition} order by c.id`,
+    ...values,
+  )
+  for (const { id, user_id } of stuck) {
+    const order = findOrder(db, id)!
+    const user = facesOf(db, [user_id]).get(user_id)!
+    if (order.flow) moveOn({ db, user }, order, order.flow, '已离开企业，采购订单的审批已流转', now())
+  }
 }

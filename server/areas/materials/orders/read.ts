@@ -29,6 +29,7 @@ import { readAbout } from '../../messages/marks'
 import { formPurchaseAsOrder } from '../formPurchases/asOrder'
 import { purchaseRule } from '../purchaseRule'
 import { contractHead } from './contractHead'
+import { presentFlow } from './approvalFlow'
 import { APPLICATION, dueCheck, itemsOf, MATERIALS, orderWith, type StoredItem } from './order'
 
 /** Pinned orders come first in every order. */
@@ -105,7 +106,7 @@ export function orderDetails(call: Call<'id'>): PurchaseOrder {
     check_man_name: buyer,
     jbr: (order.check_status === IN_CHECK && flow && handlerIn(db, flow)) || buyer,
     show_zsh: rule?.status === 1 ? 1 : 0,
-    examine_user_group: flow ? nodesOf(db, flow) : [],
+    examine_user_group: flow ? nodesOf(db, presentFlow(db, order, flow)) : [],
     sp_create_username: submitter?.username ?? '',
     sp_create_avatar: submitter?.avatar ?? '',
     sp_create_time_str: sp_created_at ? showTime(sp_created_at) : '',
