@@ -34,13 +34,7 @@ const harmless: OperationName[] = [
 ]
 
 /** Those that don't say yet what they start from. Mark them in `src/service/operations`, and take them out here. */
-const toCome: OperationName[] = [
-  'editSupplierGroup',
-  'delSupplierGroup',
-  'delCompare',
-  'saveRecodsLog',
-  'delRecodsLog',
-]
+const toCome: OperationName[] = ['delCompare', 'saveRecodsLog', 'delRecodsLog']
 
 type Values = Record<string, string>
 

@@ -10,10 +10,14 @@ type Move = TouchEvent | Pick<PointerEvent, 'clientY'>
 
 const idOf = (row?: DraggableRow) => row?.id || row?.ext_id || ''
 /** Rows without an id, or with a negative one, keep their place. */
-const isFixed = (row?: DraggableRow) => !idOf(row) || Number(idOf(row)) < 0
+export const isFixed = (row?: DraggableRow) => !idOf(row) || Number(idOf(row)) < 0
 const heightOf = (event: Move) => ('touches' in event ? event.touches[0]!.clientY : event.clientY)
 
-/** Lets the user reorder the rows of a list: a long press takes a row, each row height moves it by one place. */
+/** The list itself is reordered, so that whoever shows it follows. */
+export const moveRow = (list: DraggableRow[], from: number, to: number) =>
+  list.splice(to, 0, ...list.splice(from, 1))
+
+/** Moves a row within its list by one place for each height that the finger has gone. Fixed rows keep their places. */
 export function _draggable(height: number) {
   return {
     height,
@@ -36,7 +40,7 @@ export function _draggable(height: number) {
       if (!id || position < 0 || Math.abs(distance) < height) return
       const target = position + Math.sign(distance)
       if (isFixed(this.dataList[target])) return
-      this.dataList.splice(target, 0, ...this.dataList.splice(position, 1))
+      moveRow(this.dataList, position, target)
       this.startTouch.y = heightOf(event)
     },
     handleEnd(done?: () => void) {

@@ -33,6 +33,8 @@ async function dragUp(page: Page, name: string) {
   await touch('touchStart')
   await expect(handle).toHaveClass(/held/)
   for (const up of [30, 60, 95, 100]) await touch('touchMove', up)
+  // The list looks only now and then where the finger is.
+  await page.waitForTimeout(300)
   await touch('touchEnd')
 }
 

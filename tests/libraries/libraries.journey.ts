@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { button, enterCompany, field, shown } from '../screen'
+import { signInUser } from '../session'
 import { expect, test } from '../test'
 
 const SUPPLIER = '四方五金经营部'
@@ -76,4 +77,29 @@ test('a new price of a material shows in its history and at its supplier', async
   await button(page, '惠民劳保用品商行').tap()
   await page.getByRole('button', { name: '供应价格' }).filter({ visible: true }).tap()
   await expect(shown(page, '¥1234.5元/张')).toBeVisible()
+})
+
+test('a group is dragged to the top of a list that is longer than the screen', async ({ page, service }) => {
+  const { token, record_cid } = await signInUser(service.url, service.accounts[0]!.mobile, service.password)
+  for (let number = 1; number <= 24; number++) {
+    await fetch(`${service.url}/api/supplier/add_group?token=${token}&source=app`, {
+      method: 'POST',
+      body: new URLSearchParams({ company_id: String(record_cid), group_name: `第${number}组` }),
+    })
+  }
+  await page.goto('/#/pages/enterprise/supplier/groupList')
+  const groups = page.locator('.group:not([style*=fixed]) > span')
+  const handle = button(page, '移动第24组')
+  await handle.scrollIntoViewIfNeeded()
+  const { x, y } = (await handle.boundingBox())!
+  await page.mouse.move(x + 10, y + 10)
+  await page.mouse.down()
+  await expect(handle.first()).toHaveClass(/held/)
+  await page.mouse.move(x + 10, 300)
+  await page.mouse.move(x + 10, 80)
+  await expect(groups.first()).toBeInViewport()
+  await expect(groups.first()).toHaveText('第24组')
+  await page.mouse.up()
+  await page.reload()
+  await expect(groups.first()).toHaveText('第24组')
 })

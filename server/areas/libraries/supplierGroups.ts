@@ -1,5 +1,6 @@
 import type { SupplierGroup } from '../../../src/service/types/formField'
 import { workspaceOf } from '../../core/access'
+import { requireShown } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { idIn } from '../../core/params'
@@ -21,8 +22,8 @@ const TAKEN = '该分组已存在'
 /** A group that the caller may rename or delete. */
 function changeableGroup(call: Call<'id'>, deed: 'correct' | 'delete') {
   const group =
-    call.db.get<{ id: number; company_id: number }>(
-      'select id, company_id from supplier_groups where id = ?',
+    call.db.get<{ id: number; company_id: number; group_name: string }>(
+      'select id, company_id, group_name from supplier_groups where id = ?',
       call.params.id('id'),
     ) ?? refuse('该分组不存在或已删除')
   requireRight(call, workspaceOf(call, 0, group.company_id), LIBRARY, deed)
@@ -43,7 +44,7 @@ export const supplierGroupsFamily: Family = {
   operations: {
     getSupplierGroupList: (call) => {
       const at = workspaceOf(call, 0)
-      requireView(call, at, LIBRARY)
+      const rights = requireView(call, at, LIBRARY)
       const values = [at.companyId, templateOf(LIBRARY)?.id]
       return {
         list: call.db.all<SupplierGroup>(
@@ -52,6 +53,7 @@ export const supplierGroupsFamily: Family = {
           ...values,
         ),
         ...call.db.get<{ count: number }>(`select ${suppliersIn("'-1'")} as count`, ...values),
+        ...rights,
       }
     },
 
@@ -73,8 +75,13 @@ export const supplierGroupsFamily: Family = {
     },
 
     editSupplierGroup: (call) => {
-      const group_name = call.params.required('group_name', '请输入分组名称')
-      const { id } = changeableGroup(call, 'correct')
+      const group = changeableGroup(call, 'correct')
+      const { id } = group
+      const group_name = requireShown(
+        call,
+        group.group_name,
+        call.params.required('group_name', '请输入分组名称'),
+      )
       if (!call.db.run('update or ignore supplier_groups set group_name = ? where id = ?', group_name, id)) {
         refuse(TAKEN)
       }
@@ -83,7 +90,14 @@ export const supplierGroupsFamily: Family = {
     },
 
     delSupplierGroup: (call) => {
-      const { id } = changeableGroup(call, 'delete')
+      const { id, company_id } = changeableGroup(call, 'delete')
+      const { count } = call.db.get<{ count: number }>(
+        `select ${suppliersIn('?3')} as count`,
+        company_id,
+        templateOf(LIBRARY)?.id,
+        id,
+      )!
+      requireShown(call, String(count), '', `该分组现有${count}家供应商，请确认后再删除`)
       regroup(call.db, id, () => undefined)
       call.db.run('delete from supplier_groups where id = ?', id)
       return done('删除成功')
