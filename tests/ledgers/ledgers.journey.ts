@@ -186,3 +186,34 @@ test('a register and its usage record open from the search', async ({ page, serv
   await press(page, '疏浚河段')
   await sees(page, '使用详情')
 })
+
+test('two who correct the same day of a ledger both find their figures in it', async ({
+  page,
+  otherPhone,
+  signIn,
+  service,
+}) => {
+  await signIn(otherPhone, service.accounts[0]!.mobile)
+  const use = page
+    .getByRole('button', { name: /^\d{4}-/ })
+    .filter({ visible: true })
+    .first()
+  await page.goto('/#/pages/project/workbench/employment_ledger/index')
+  await page.locator('article').filter({ hasText: '大勇木工班组' }).first().tap()
+  await use.tap()
+  await press(page, '编辑')
+  await otherPhone.goto(page.url())
+
+  await field(page, '数量').fill('9')
+  await field(otherPhone, '备注').fill('夜班')
+  await submit(otherPhone)
+  await sees(otherPhone, '保存成功')
+
+  await submit(page)
+  await sees(page, /陈建华已修改过此内容/)
+  await expect(field(page, '备注')).toHaveValue('夜班')
+  await expect(field(page, '数量')).toHaveValue('9')
+  await submit(page)
+  await use.tap()
+  await sees(page, '夜班')
+})
