@@ -60,6 +60,11 @@ test.each([
   { type: '添加数据源', list: 5 },
   { type: '添加数据源', list: [{ list: [null] }] },
   { type: '分组', arr: [{ type: '输入框' }] },
+  { type: '分组', value: [null] },
+  { type: '输入框', value: { text: 'LX-1' } },
+  { type: '备注', option: [null] },
+  { type: '图片', value: 'a.png' },
+  { type: '分组', value: [{ 名称: { toString: 1 } }] },
 ])('fields that could not be read again are refused: %j', async (field) => {
   const data_object = JSON.stringify([{ title: '编号', ...field }])
   expect(await books.as('worker', 'saveForm', { form_id: 27, data_object })).toMatchObject({
@@ -79,6 +84,13 @@ test('a record has a size that lists can bear, and no list gives more than one a
   expect(await books.as('worker', 'getFormList', { title: '联系单', ext_select })).toMatchObject({
     status: 200,
   })
+
+  // A large one comes to the list without its long texts.
+  await books.add('worker', '领用', { 领用方: '木工班', 备注: '长'.repeat(100_000) })
+  const { data } = await books.list('worker', '领用')
+  expect(data).toMatchObject([{ form_title: '领用' }])
+  expect(data[0]!.data_object).toContain('木工班')
+  expect(data[0]!.data_object.length).toBeLessThan(20_000)
 
   const id = await books.add('worker', '指令单', {})
   books.db.run('update form_contents set data_object = hex(zeroblob(26000000)) where record_id = ?', id)

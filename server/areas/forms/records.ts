@@ -9,6 +9,7 @@ import { now } from '../../core/time'
 import { templateById, templateOf, type Template } from './templates'
 import { columns, type Columns } from './columns'
 import { searchText, valueOf } from './fields'
+import { listedFields } from './listedFields'
 import { indexRecords } from './searchIndex'
 import { citedIds } from './links'
 
@@ -126,11 +127,13 @@ export function changeRecord(
 
 export function storeFields(db: Database, id: number, values: Columns, fields: FormField[]): void {
   const text = searchText(fields)
+  const whole = JSON.stringify(fields)
   db.run(
-    'insert or replace into form_contents (record_id, search_text, data_object) values (?, ?, ?)',
+    'insert or replace into form_contents (record_id, search_text, data_object, listed) values (?, ?, ?, ?)',
     id,
     text,
-    JSON.stringify(fields),
+    whole,
+    listedFields(fields, whole),
   )
   indexRecords(db, [{ id, text }])
   db.run('delete from form_cites where record_id = ?', id)
@@ -139,8 +142,12 @@ export function storeFields(db: Database, id: number, values: Columns, fields: F
   }
 }
 
+/** Messages and lists of links repeat it. */
+const LONGEST_NAME = 250
+
 const nameOf = ({ naming, title }: Template, fields: FormField[]): string =>
   naming
     .map((name) => valueOf(fields, name))
     .filter(Boolean)
-    .join(' ') || title
+    .join(' ')
+    .slice(0, LONGEST_NAME) || title

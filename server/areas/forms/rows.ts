@@ -3,7 +3,7 @@ import type { FormRecord } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
 import { refuse } from '../../core/reply'
 import { showDay, showTime } from '../../core/time'
-import { linkFields } from './links'
+import { withoutLinks } from './listedFields'
 import { templates } from './templates'
 import { templateOfRecord, withTexts, type StoredRecord } from './records'
 
@@ -69,13 +69,13 @@ const LARGEST_LIST = 50_000_000
 /** The rows of a page in the order of the ids. */
 export function listRows(db: Database, ids: number[]): FormRecord[] {
   const { size } = db.get<{ size: number }>(
-    `select total(octet_length(data_object)) as size from form_contents
+    `select total(octet_length(coalesce(listed, data_object))) as size from form_contents
      where record_id in (select value from json_each(?))`,
     JSON.stringify(ids),
   )!
   if (size > LARGEST_LIST) refuse('内容过多，请缩小查询范围')
   const rows = db.all<StoredRecord & Names & { data_object: string }>(
-    `select r.*, ${nameColumns}, c.data_object
+    `select r.*, ${nameColumns}, coalesce(c.listed, c.data_object) as data_object
      from json_each(?) wanted join form_records r on r.id = wanted.value
      join form_contents c on c.record_id = r.id ${withNames} order by wanted.key`,
     JSON.stringify(ids),
@@ -88,14 +88,6 @@ export function listRows(db: Database, ids: number[]): FormRecord[] {
     ...templateOfRecord(row).listed?.(withTexts(row), JSON.parse(data_object) as FormField[]),
     data_object: withoutLinks(data_object),
   }))
-}
-
-/** A list shows nothing of the records that its own refer to, and not all of its readers may see those. */
-function withoutLinks(text: string): string {
-  if (!text.includes('"selected"')) return text
-  const fields = JSON.parse(text) as FormField[]
-  for (const field of linkFields(fields)) field.list = []
-  return JSON.stringify(fields)
 }
 
 /** What the lists of some titles give with their records. */

@@ -31,7 +31,9 @@ export const formTables = `
     -- The values of all fields in lower case.
     search_text text not null,
     -- The fields as JSON text.
-    data_object text not null
+    data_object text not null,
+    -- Those of a large record as lists give them.
+    listed text
   );
 
   -- Which record refers to which.

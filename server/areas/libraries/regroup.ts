@@ -1,5 +1,6 @@
 import type { SupplierGroup } from '../../../src/service/types/formField'
 import type { Database } from '../../core/database'
+import { isRow } from '../forms/fieldShape'
 import { fieldsOfRecord, findRecord, storeFields } from '../forms/records'
 import { templateOf } from '../forms/templates'
 
@@ -21,9 +22,9 @@ export function regroup(
     const fields = fieldsOfRecord(db, supplier.id)
     const field = fields.find((other) => other.type === '组别')
     if (!field) continue
-    field.option = (field.option ?? []).flatMap((group) =>
-      Number(group.id) === id ? (change(group) ?? []) : group,
-    )
+    field.option = (field.option ?? [])
+      .filter(isRow)
+      .flatMap((group) => (Number(group.id) === id ? (change(group) ?? []) : group))
     record.ext1 = field.option.map((group) => group.id).join(',') || '-1'
     db.run('update form_records set ext1 = ? where id = ?', record.ext1, record.id)
     storeFields(db, record.id, record, fields)

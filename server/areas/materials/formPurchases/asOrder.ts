@@ -5,6 +5,7 @@ import type { OrderItem, PurchaseOrder } from '../../../../src/service/types/pur
 import type { Call } from '../../../core/family'
 import { facesOf } from '../../../core/people'
 import { fieldOf, rowsOf, valueOf, type Row } from '../../forms/fields'
+import { isRow } from '../../forms/fieldShape'
 import { shownLinks } from '../../forms/links'
 import { existingRecord, fieldsOfRecord } from '../../forms/records'
 import { requireRecordView } from '../../forms/rights'
@@ -22,7 +23,7 @@ export function formPurchaseAsOrder(call: Call, id: number): PurchaseOrder | und
   requireRecordView(call, record)
   const fields = fieldsOfRecord(db, id)
   const stored = db.get<{ data: string }>('select data from form_purchases where record_id = ?', id)
-  const bought = stored ? (JSON.parse(stored.data) as FormPurchase[]) : []
+  const bought = stored ? (JSON.parse(stored.data) as unknown[]).filter(isBought) : []
   const creator = facesOf(db, [record.created_by]).get(record.created_by)
   const contract_id = type === 0 ? Number(fieldOf(fields, '合同')?.cite_id) || 0 : 0
   const links = fieldOf(fields, '关联表单')
@@ -61,6 +62,10 @@ export function formPurchaseAsOrder(call: Call, id: number): PurchaseOrder | und
     isForm: true,
   }
 }
+
+/** What was stored before anybody looked at its form. */
+export const isBought = (entry: unknown): entry is FormPurchase =>
+  isRow(entry) && isRow(entry.form) && Array.isArray(entry.showBtns)
 
 function itemOf(row: Row, place: number, purchases: FormPurchase[]): OrderItem {
   const text = (name: string) => String(row[name] ?? '')

@@ -2,6 +2,7 @@ import type { Call, Family } from '../../../core/family'
 import { done, refuse } from '../../../core/reply'
 import { changeRecord, existingRecord, templateOfRecord, type StoredRecord } from '../../forms/records'
 import { requireChange, requireRecordView } from '../../forms/rights'
+import { isBought } from './asOrder'
 import { noteOperation } from '../../../core/operationRecords'
 
 const isPurchase = (record: StoredRecord) => ['合同采购', '零星采购'].includes(templateOfRecord(record).title)
@@ -34,7 +35,9 @@ export const formPurchasesFamily: Family = {
       requireChange(call, record, 'step')
       const [check_status, check_status2] = [params.number('check_status'), params.number('check_status2')]
       if (![0, 1, 2, 3].includes(check_status)) refuse('没有此操作')
-      const data = JSON.stringify(params.list('data'))
+      const bought = params.list('data')
+      if (!bought.every(isBought)) refuse('采购信息有误')
+      const data = JSON.stringify(bought)
       db.run('insert or replace into form_purchases (record_id, data) values (?, ?)', record.id, data)
       changeRecord(call, record, {
         check_status: String(check_status),

@@ -29,7 +29,7 @@ const order = [date('计划进场时间'), rows('订单项', '添加订单项', 
 /** Who has taken, completed or cancelled a purchase is whoever has changed it last. */
 const listed: Template['listed'] = ({ check_status, last_username }, fields) => {
   const items = rowsOf(fields, '订单项').map(
-    (row) => `${String(row['名称/规格'])} ${String(row.需求数量)}${String(row.form_unit ?? '')}`,
+    (row) => `${String(row['名称/规格'] ?? '')} ${String(row.需求数量 ?? '')}${String(row.form_unit ?? '')}`,
   )
   const man = (status: OrderStatus) => (statusOfForm(check_status) === status ? last_username : '')
   return {
