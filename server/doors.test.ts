@@ -21,6 +21,11 @@ vi.mock('node:crypto', async (load) => ({
   randomInt: (low: number, high?: number) => (high === undefined ? 0 : low),
 }))
 
+// A spreadsheet holds the time, and a thread of its own writes it.
+vi.mock('./areas/approvals/applications/spreadsheet', () => ({
+  spreadsheetOf: async (rows: Iterable<unknown>) => Buffer.from(JSON.stringify([...rows])),
+}))
+
 /** What every member of a project department may see and do there, without a right on any application. */
 const openToMembers: OperationName[] = [
   // The address book
