@@ -97,7 +97,7 @@ test('a payment declaration is approved with an amount of its own, and the appro
 
 test('the cost of a design change shows only once the service has taken it', async ({ page, service }) => {
   const records = await recordsOf(service, service.accounts[3]!.mobile)
-  await records.add('设计变更单', { 编号: 'BG-1', 主题: '梁截面调整' })
+  const id = await records.add('设计变更单', { 编号: 'BG-1', 主题: '梁截面调整' })
   await page.goto(book('design_change'))
   await expect(card(page, 'BG-1')).toContainText('未填报')
   await card(page, 'BG-1').tap()
@@ -112,6 +112,11 @@ test('the cost of a design change shows only once the service has taken it', asy
   await expect(page.getByText('您暂无权限')).toBeVisible()
   await expect(cost).toHaveValue('-800')
 
+  // Somebody else has been quicker: the user hears of it, keeps what he has typed, and decides.
+  await records.add('设计变更单', {}, { id, msg_type: 8, cost_num: 500 })
+  await button(page, '填报').tap()
+  await expect(page.getByText('已修改过此内容')).toBeVisible()
+  await expect(cost).toHaveValue('-800')
   await button(page, '填报').tap()
   await expect(shown(page, '-￥800.00')).toBeVisible()
   await page.goBack()

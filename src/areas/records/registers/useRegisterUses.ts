@@ -25,7 +25,7 @@ export function useRegisterUses(kind: RegisterKind, registerId: string) {
       $api.setRecord({
         form_data_id: registerId,
         field: 'ext6',
-        value: reply.data.data.length,
+        value: reply.data.total,
         updatetime: undefined,
       })
     }
