@@ -8,11 +8,13 @@ test.beforeEach(async ({ page, service, signIn }) => {
   await page.goto('/#/pages/manage/enterprise/create_project_form/index?title=栎川 100%25')
 })
 
-const confirm = (page: Page) => page.getByRole('button', { name: '确定' })
+const confirm = (page: Page) => page.getByRole('button', { name: '确定' }).filter({ visible: true })
+
+const superAdmin = (page: Page) => page.getByLabel('项目超管').filter({ visible: true })
 
 async function fillIn(page: Page, name: string) {
-  await page.getByPlaceholder('请输入项目部').fill(name)
-  await page.getByPlaceholder('请输入工程名称').fill('教学楼')
+  await page.getByPlaceholder('请输入项目部').filter({ visible: true }).fill(name)
+  await page.getByPlaceholder('请输入工程名称').filter({ visible: true }).fill('教学楼')
 }
 
 test('a department is created once, though the first answer gets lost', async ({ page }) => {
@@ -46,4 +48,19 @@ test('a late answer leaves alone who has gone on', async ({ page }) => {
   await expect(page.locator('.van-toast')).toBeVisible()
   await page.waitForTimeout(1200)
   await expect(page).toHaveURL(/pages\/bloc\/index$/)
+})
+
+test('from the list of departments, nobody runs a new one until he is chosen', async ({ page }) => {
+  await page.goto('/#/pages/createProject/createProject')
+  await fillIn(page, '南湖项目部')
+  await confirm(page).tap()
+  await expect(page.getByText('请选择项目超管')).toBeVisible()
+  await superAdmin(page).tap()
+  await page.getByRole('listitem').filter({ hasText: '吴海涛', visible: true }).getByRole('checkbox').tap()
+  await confirm(page).tap()
+  await expect(superAdmin(page)).toHaveValue('吴海涛')
+  await page.goBack()
+  await page.getByRole('button', { name: '继续填写' }).tap()
+  await confirm(page).tap()
+  await expect(page).toHaveURL(/pages\/project\/index$/)
 })

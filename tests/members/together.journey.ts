@@ -7,33 +7,57 @@ const [LEADER, CLERK] = ['13800000003', '13800000006']
 const row = (page: Page, name: string) =>
   page.getByRole('listitem').filter({ hasText: name, visible: true }).first()
 
+/** The way from the project department's management to what a member may do with 联系单. */
+async function openRights(phone: Page, name: string) {
+  await phone.goto('/#/pages/manage/project/index')
+  await button(phone, '成员使用权限').tap()
+  await row(phone, name).getByRole('button', { name: '查看权限' }).tap()
+  await phone.getByRole('button', { name: /^签证与变更/ }).tap()
+  return phone.locator('.collapse-row').filter({ hasText: '联系单', visible: true }).getByRole('button')
+}
+
+async function allow(phone: Page, level: string) {
+  await phone.getByRole('checkbox', { name: level }).tap()
+  await button(phone, '保存').tap()
+}
+
 test('a right is given to whom the window shows, whoever is open in the next one', async ({
   page,
   context,
   signIn,
 }) => {
-  const openRights = async (window: Page, name: string) => {
-    await window.goto('/#/pages/manage/project/index')
-    await button(window, '成员使用权限').tap()
-    await row(window, name).getByRole('button', { name: '查看权限' }).tap()
-    await window.getByRole('button', { name: /^签证与变更/ }).tap()
-  }
-  const right = (window: Page) =>
-    window.locator('.collapse-row').filter({ hasText: '联系单', visible: true }).getByRole('button')
-
   await signIn(page, LEADER)
-  await openRights(page, '马超群')
+  const his = await openRights(page, '马超群')
   const other = await context.newPage()
-  await openRights(other, '许敏')
-  const hers = await right(other).textContent()
+  const hers = await openRights(other, '许敏')
+  const before = await hers.textContent()
 
-  await right(page).tap()
-  await page.getByRole('checkbox', { name: '查看' }).tap()
-  await button(page, '保存').tap()
-  await expect(right(page)).toHaveText('查看')
+  await his.tap()
+  await allow(page, '查看')
+  await expect(his).toHaveText('查看')
   await other.reload()
   await other.getByRole('button', { name: /^签证与变更/ }).tap()
-  await expect(right(other)).toHaveText(hers!)
+  await expect(hers).toHaveText(before!)
+})
+
+test('who sets a right that a colleague has just changed hears of it first', async ({
+  page,
+  otherPhone,
+  signIn,
+}) => {
+  await signIn(page, LEADER)
+  await signIn(otherPhone, CLERK)
+  const [first, second] = [await openRights(page, '马超群'), await openRights(otherPhone, '马超群')]
+  await second.tap()
+  await first.tap()
+  await allow(page, '查看')
+  await expect(first).toHaveText('查看')
+
+  await allow(otherPhone, '删除')
+  await expect(shown(otherPhone, '其他人已修改该成员的权限，请核对后再保存')).toBeVisible()
+  await expect(second).toHaveText('查看')
+  await button(otherPhone, '保存').tap()
+  await expect(second).toHaveText('查看,增加,修改,删除')
 })
 
 /** The first one in the group that is open. */
