@@ -33,9 +33,6 @@ const harmless: OperationName[] = [
   'dissolveProject',
 ]
 
-/** Those that don't say yet what they start from. Mark them in `src/service/operations`, and take them out here. */
-const toCome: OperationName[] = ['delCompare', 'saveRecodsLog', 'delRecodsLog']
-
 type Values = Record<string, string>
 
 /** For operations that want more than the id of one record: a call that changes something, a single value to 新. */
@@ -46,6 +43,18 @@ const examples: { [Name in OperationName]?: () => Values } = {
     job: '新',
   }),
   yc_save: () => ({ id: contract(), save_data: JSON.stringify([{ ext4: '5' }]) }),
+  savePurchaseStatus: () => ({ id: idOf('purchase_orders', 'type = 1 and status = 1'), status: '2' }),
+  savePurchaseOrderItem: () => ({
+    id: idOf('purchase_items', 'order_id = (select id from purchase_orders where status = 2)'),
+    purchase_num: '9',
+    purchase_price: '9',
+    additional: '[]',
+  }),
+  getInputPurchase: () => ({
+    form_data_id: idOf('form_records', `form_id = ${templateOf('零星采购')?.id}`),
+    data: '[{}]',
+    check_status: '2',
+  }),
   setRecord: () => ({ form_data_id: contract(), field: 'ext4', value: '5' }),
   changeProjectInfo: () => ({ name: 'project_name', value: '新' }),
   createTemplate: () => ({
@@ -218,7 +227,7 @@ test('a save from an older state changes nothing', async () => {
 test('whatever replaces something says what it starts from', async () => {
   const silent: OperationName[] = []
   for (const name of names) {
-    if (startOf(name) || harmless.includes(name) || toCome.includes(name)) continue
+    if (startOf(name) || harmless.includes(name)) continue
     for (const record of calls.records) {
       const { changes, usesRecord } = await changesOf(name, record, examples[name]?.() ?? {})
       if (changes.length) silent.push(name)

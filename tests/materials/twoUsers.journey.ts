@@ -33,3 +33,39 @@ test('of a leftover two people dispose at once, and both parts are booked', asyn
   await expect(shown(page, '余量：5 张')).toBeVisible()
   await expect(shown(page, '余量：10 张')).toBeVisible()
 })
+
+test('a quote keeps what either of two people has corrected', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto('/#/pages/project/settlement/compare_prices/index')
+  await page.locator('article').filter({ visible: true }).first().tap()
+  await expect(page).toHaveURL(/compare_prices\/details/)
+  await signIn(otherPhone, service.accounts[0]!.mobile)
+  await otherPhone.goto(page.url())
+  const quote = (phone: Page) =>
+    phone.locator('section', { hasText: '报价' }).filter({ visible: true }).first()
+  for (const phone of [page, otherPhone]) {
+    const unfold = quote(phone).getByRole('button', { name: '展开' })
+    if (await unfold.isVisible()) await unfold.tap()
+    await quote(phone).getByRole('button', { name: '修改' }).tap()
+  }
+  const save = async (phone: Page) => {
+    await phone.locator('.sheet').getByRole('button', { name: '保存' }).tap()
+    await button(phone, '确定').tap()
+  }
+  await otherPhone.getByPlaceholder('金额').fill('1234.5')
+  await save(otherPhone)
+  await expect(otherPhone.locator('.sheet')).toBeHidden()
+
+  await page.getByPlaceholder('单位').fill('批')
+  await save(page)
+  await expect(page.getByText(/已修改过此内容/)).toBeVisible()
+  await expect(page.getByPlaceholder('金额')).toHaveValue('1234.5')
+  await save(page)
+  await expect(page.locator('.sheet')).toBeHidden()
+  await expect(page.getByText('￥1,234.50/批')).toBeVisible()
+})

@@ -16,9 +16,10 @@ const leave = (way: Way) => (typeof way === 'number' ? back(way) : way())
  * Asks before the user leaves a page whose content isn't saved: by the phone's back gesture, or by the arrow, which
  * calls `goBack`, if need be for several pages at once or with another way to go; before a reload the browser asks.
  * What the content is like at each `settle` counts as saved; before the first one it still loads. While a save is on its
- * way, leaving waits for it. A phone may reload the app without a question: see `outlast`.
+ * way, leaving waits for it. A phone may reload the app without a question: see `outlast`. What is on a sheet says in
+ * `usual` how that closes.
  */
-export function useUnsaved(read: () => unknown, question: Question = unsaved) {
+export function useUnsaved(read: () => unknown, question: Question = unsaved, usual: Way = 1) {
   const { page } = usePageContext()
   const textOf = () => JSON.stringify(read())
   const saved = ref<string>()
@@ -30,10 +31,10 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved) {
   /** The back gesture takes what lies over a page before it takes the page. */
   function guard() {
     dropLayer?.()
-    dropLayer = topPage.value === page && isChanged() ? openLayer(ask) : undefined
+    dropLayer = topPage.value === page && isChanged() ? openLayer(() => ask()) : undefined
   }
 
-  async function ask(way: Way = 1) {
+  async function ask(way: Way = usual) {
     const isLeft = saveFrom(page) ? await afterSave() : await confirmed(question)
     if (topPage.value !== page) return
     if (isLeft) leave(way)
@@ -73,7 +74,7 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved) {
     settle,
     settleAs,
     outlast,
-    goBack: (way: Way = 1) => (isChanged() || saveFrom(page) ? ask(way) : leave(way)),
+    goBack: (way: Way = usual) => (isChanged() || saveFrom(page) ? ask(way) : leave(way)),
   }
 }
 

@@ -14,6 +14,8 @@ interface FormOptions<Fields, Stored> {
   toFields?: (stored: Stored) => Partial<Fields>
   /** Shown when the service has accepted, in place of its message; empty for nothing. */
   says?: string
+  /** Closes the sheet on which the form is; one that fills a page is left by going back. */
+  close?: () => void
 }
 
 /** The form says by itself from which state a save starts, when its answer has named it. */
@@ -47,9 +49,10 @@ export function useForm<Fields extends object, Stored = unknown>({
   load: ask,
   toFields,
   says,
+  close,
 }: FormOptions<Fields, Stored>) {
   const fields = reactive(blank) as Fields
-  const { settle, settleAs, outlast, goBack } = useUnsaved(() => fields)
+  const { settle, settleAs, outlast, goBack } = useUnsaved(() => fields, undefined, close)
   const { save: send, isSaving, leave } = useSave({ says, outdated: refresh })
   const answer = shallowRef<Fields>()
   const isLoading = ref(false)
@@ -57,8 +60,8 @@ export function useForm<Fields extends object, Stored = unknown>({
   let updatetime: number | undefined
   /** What the user began with, as text. */
   let base = '{}'
-  /** What was typed before the app was reloaded. */
-  let typed = outlast(() => ({ own: fields, start: JSON.parse(base) as Fields }))
+  /** What was typed before the app was reloaded, which closes sheets. */
+  let typed = close ? undefined : outlast(() => ({ own: fields, start: JSON.parse(base) as Fields }))
   const isResumed = Boolean(typed)
   let isClosed = false
   onScopeDispose(() => (isClosed = true))

@@ -65,6 +65,7 @@ export interface Quote {
   is_recommend: 0 | 1
   update_man: string
   update_time_str: string
+  updatetime: number
 }
 
 export interface SavedQuote

@@ -1,3 +1,4 @@
+import { requireLatest } from '../../../core/changes'
 import type { Call, Family } from '../../../core/family'
 import { done, refuse } from '../../../core/reply'
 import { changeRecord, existingRecord, templateOfRecord, type StoredRecord } from '../../forms/records'
@@ -33,6 +34,7 @@ export const formPurchasesFamily: Family = {
       const { db, params } = call
       const record = namedPurchase(call)
       requireChange(call, record, 'step')
+      requireLatest(call, record)
       const [check_status, check_status2] = [params.number('check_status'), params.number('check_status2')]
       if (![0, 1, 2, 3].includes(check_status)) refuse('没有此操作')
       const bought = params.list('data')

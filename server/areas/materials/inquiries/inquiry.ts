@@ -63,11 +63,15 @@ export const findInquiry = (db: Database, id: number) =>
 export const existingInquiry = (db: Database, id: number): StoredInquiry =>
   findInquiry(db, id) ?? refuse('该询价比价不存在或已删除')
 
+export const existingQuote = (db: Database, id: number) =>
+  db.get<Change & { object_id: number }>(
+    'select object_id, updated_at, updated_by from inquiry_quotes where id = ?',
+    id,
+  ) ?? refuse('该询价记录不存在或已删除')
+
 /** The inquiry of a quote. */
-export function inquiryOfQuote(db: Database, quoteId: number): StoredInquiry {
-  const quote = db.get<{ object_id: number }>('select object_id from inquiry_quotes where id = ?', quoteId)
-  return existingInquiry(db, (quote ?? refuse('该询价记录不存在或已删除')).object_id)
-}
+export const inquiryOfQuote = (db: Database, quoteId: number): StoredInquiry =>
+  existingInquiry(db, existingQuote(db, quoteId).object_id)
 
 /** Where an inquiry lies, wherever the caller is at the moment. */
 export const workspaceOfInquiry = (call: Call, { project_id, company_id }: Place): Workspace =>

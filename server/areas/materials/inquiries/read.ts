@@ -60,7 +60,7 @@ export function inquiryDetails(call: CallOf<'getCompareInfo'>): Inquiry {
 
 const QUOTES = {
   columns: `q.id, q.object_id, nullif(q.supplier_id, 0) as supplier_id, q.supplier_title, q.price, q.unit, q.additional,
-    q.log_attachment, q.recommended_at > 0 as is_recommend, q.updated_at, coalesce(u.username, '') as update_man`,
+    q.log_attachment, q.recommended_at > 0 as is_recommend, q.updated_at, q.updated_at as updatetime, coalesce(u.username, '') as update_man`,
   from: 'inquiry_quotes q left join users u on u.id = q.updated_by',
 }
 

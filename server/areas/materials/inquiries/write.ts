@@ -11,7 +11,15 @@ import { sentLinkText } from '../../forms/links'
 import { idOfRecord } from '../../forms/records'
 import { unlink } from '../../forms/unlink'
 import { endFollows } from '../../messages/follows'
-import { APPLICATION, existingInquiry, findInquiry, inquiryOfQuote, noteDeed, requireDeed } from './inquiry'
+import {
+  APPLICATION,
+  existingInquiry,
+  existingQuote,
+  findInquiry,
+  inquiryOfQuote,
+  noteDeed,
+  requireDeed,
+} from './inquiry'
 
 const LONGEST_NOTE = 100
 
@@ -51,6 +59,7 @@ export function deleteInquiry(call: CallOf<'delCompare'>): Reply {
   const { db, params } = call
   const inquiry = existingInquiry(db, params.id('id'))
   requireDeed(call, inquiry, 'delete')
+  requireLatest(call, inquiry)
   if (db.get('select 1 from inquiry_quotes where object_id = ?', inquiry.id)) refuse('已有询价记录，不能删除')
   noteDeed(call, inquiry, `删除了${APPLICATION}`)
   unlink(db, inquiry)
@@ -62,8 +71,10 @@ export function deleteInquiry(call: CallOf<'delCompare'>): Reply {
 export function saveQuote(call: CallOf<'saveRecodsLog'>): Reply {
   const { db, params, user } = call
   const id = params.id('id')
-  const inquiry = id ? inquiryOfQuote(db, id) : existingInquiry(db, params.id('object_id'))
+  const before = id ? existingQuote(db, id) : undefined
+  const inquiry = existingInquiry(db, before?.object_id ?? params.id('object_id'))
   requireDeed(call, inquiry, id ? 'correct' : 'add')
+  if (before) requireLatest(call, before)
   const price = params.required('price', '请输入金额')
   if (!/^\d{1,12}(\.\d{1,6})?$/.test(price)) refuse('金额必须是数字')
   const quote = {
@@ -74,7 +85,7 @@ export function saveQuote(call: CallOf<'saveRecodsLog'>): Reply {
     additional: JSON.stringify(params.list('additional')),
     log_attachment: JSON.stringify(params.list('log_attachment')),
     updated_by: user.id,
-    updated_at: now(),
+    updated_at: before ? timeAfter(before.updated_at) : now(),
   }
   if (id) update(db, 'inquiry_quotes', id, quote)
   else insert(db, 'inquiry_quotes', { object_id: inquiry.id, ...quote })
@@ -85,8 +96,10 @@ export function saveQuote(call: CallOf<'saveRecodsLog'>): Reply {
 export function deleteQuote(call: CallOf<'delRecodsLog'>): Reply {
   const { db, params } = call
   const id = params.id('id')
-  const inquiry = inquiryOfQuote(db, id)
+  const quote = existingQuote(db, id)
+  const inquiry = existingInquiry(db, quote.object_id)
   requireDeed(call, inquiry, 'delete')
+  requireLatest(call, quote)
   db.run('delete from inquiry_quotes where id = ?', id)
   noteDeed(call, inquiry, '删除了询价记录')
   return done('删除成功')

@@ -7,6 +7,7 @@ import type {
   PurchaseOrder,
 } from '../../../../src/service/types/purchaseOrder'
 import { projectOf } from '../../../core/access'
+import { stateOf } from '../../../core/changes'
 import type { Database } from '../../../core/database'
 import type { Call, CallOf } from '../../../core/family'
 import { paged } from '../../../core/paging'
@@ -18,7 +19,7 @@ import {
   deciders,
   hasAgreed,
   NOBODY,
-  stateOf,
+  stateOf as stepState,
   waitsFor,
   type Flow,
   type Person,
@@ -116,11 +117,11 @@ export function orderDetails(call: Call<'id'>): PurchaseOrder {
   }
 }
 
-export function orderItem(call: Call<'id'>): OrderItem {
+export function orderItem(call: Call<'id'>): OrderItem & { updatetime: number } {
   const item = call.db.get<StoredItem>('select * from purchase_items where id = ?', call.params.id('id'))
   if (!item) return refuse('该订单项不存在或已删除')
   orderWith(call, item.order_id)
-  return shownItem(item)
+  return { ...shownItem(item), updatetime: stateOf(call.db, item.id) }
 }
 
 const shownItem = ({ order_id: _, ...item }: StoredItem): OrderItem => item
@@ -140,7 +141,7 @@ function nodesOf(db: Database, flow: Flow): OrderApprovalNode[] {
   return steps.map((step) => ({
     name: step.name,
     approver_type: step.approver_type,
-    status: result(stateOf(flow, step)),
+    status: result(stepState(flow, step)),
     examine_user: step.people.flatMap(deciders).map(member),
   }))
 }

@@ -1,6 +1,7 @@
 import { AGREED, CANCELLED, NOT_OPEN, IN_CHECK, UNCHECKED, WAITING } from '../../../../src/service/orderState'
 import { purchaseActions, statusAfter, type StatusAction } from '../../../../src/service/purchaseActions'
 import type { Workspace } from '../../../core/access'
+import { requireLatest } from '../../../core/changes'
 import type { Author, Call, CallOf } from '../../../core/family'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { now } from '../../../core/time'
@@ -18,6 +19,8 @@ const deeds: Record<StatusAction, string> = {
 export function changeStatus(call: CallOf<'savePurchaseStatus'>): Reply {
   const order = orderWith(call, call.params.id('id'))
   if (order.check_status === IN_CHECK) refuse(UNDER_APPROVAL)
+  // Whoever takes an order takes what he has seen.
+  requireLatest(call, order)
   moveOrder(call, order, actionFor(order, call.params.number('status')), now())
   return done('操作成功')
 }

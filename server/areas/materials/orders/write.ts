@@ -3,7 +3,7 @@ import type { OrderType, WantedItem } from '../../../../src/service/types/purcha
 import { BUYING, NOT_OPEN, IN_CHECK, UNCHECKED, WAITING } from '../../../../src/service/orderState'
 import { itemAction, purchaseActions } from '../../../../src/service/purchaseActions'
 import { projectOf, type Place } from '../../../core/access'
-import { requireLatest, timeAfter } from '../../../core/changes'
+import { replacing, requireLatest, timeAfter } from '../../../core/changes'
 import type { Database } from '../../../core/database'
 import type { Call, CallOf } from '../../../core/family'
 import { nextId } from '../../../core/ids'
@@ -170,6 +170,7 @@ export function savePurchase(call: CallOf<'savePurchaseOrderItem'>): Reply {
   const order = orderWith(call, item.order_id)
   const action = itemAction({ ...order, user_check_id: '' }, item, user.id)
   if (!action) refuse(order.status === BUYING ? '只有采购人可以填写采购信息' : '该订单不在采购中')
+  replacing(call, item.id)
   db.run(
     'update purchase_items set purchase_num = ?, purchase_price = ?, additional = ? where id = ?',
     quantity(params.text('purchase_num').trim()) ?? refuse('请输入采购量'),

@@ -27,11 +27,11 @@ export function useOrderActions(reload: () => Promise<void>) {
   const withdrawal = useSave({ says: '已撤销审批' })
   const copying = useSave({ says: '保存成功' })
 
-  async function changeOrderStatus({ id, check_status }: PurchaseOrder, action: StatusAction) {
+  async function changeOrderStatus({ id, check_status, updatetime }: PurchaseOrder, action: StatusAction) {
     if (Number(check_status) === IN_CHECK) return showToast('该订单正在审核中，暂无法接单')
     const word = words[action]
     if (!(await confirmed({ title: `是否确认${word}当前采购订单?` }))) return
-    const change = { id, status: statusAfter[action] }
+    const change = { id, updatetime, status: statusAfter[action] }
     await underVeil(save($api.savePurchaseStatus, change, reload), `${word}中...`)
   }
 
