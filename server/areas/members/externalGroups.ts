@@ -5,7 +5,8 @@ import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { paged } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
-import { isFound, kindOf, setLinks } from './externalContacts'
+import { isFound, kindOf } from './externalContacts'
+import { setLinks } from './externalLinks'
 
 /** A group is also found by whom it holds: elsewhere he isn't listed. */
 const hasContact = `exists (

@@ -6,8 +6,6 @@ interface MemberRightsSide {
   list: keyof ApplicationList
   codes: (application: MenuItem) => string[]
   text: (application: MenuItem) => string
-  /** The address book's level of the company's super administrator can be changed, too. */
-  opensSupersBook?: boolean
   /** Looks first whether anything is left to add. */
   checksAdditions?: boolean
 }
@@ -26,7 +24,6 @@ export const memberRightsSides: Record<'company' | 'project', MemberRightsSide> 
     list: 'itemResource',
     codes: projectCodes,
     text: (application) => stepNames(projectCodes(application), projectSteps('增加')),
-    opensSupersBook: true,
     checksAdditions: true,
   },
 }
