@@ -42,9 +42,11 @@ const nodesOf = (steps: Step[]) =>
 
 const headquarters = { project_id: '', type: 1 }
 
+const people = { name: '经办人', type: 'member', ext_id: 1, content: [] }
+
 /** A template with its process; what happens without an approver as given. */
 async function template(steps: Step[], settings: Record<string, number | string> = {}): Promise<number> {
-  const label_arr = list([{ name: '事由', type: 'text', ext_id: 1, content: [] }])
+  const label_arr = list([people])
   const sent = { name: '报销', image: '/a.png', template_group_id: 0, template_id: '', label_arr }
   await accepted('boss', 'createTemplate', sent)
   const { id: template_id } = service.db.get<{ id: number }>('select max(id) as id from approval_templates')!
@@ -57,11 +59,11 @@ async function template(steps: Step[], settings: Record<string, number | string>
   return template_id
 }
 
-const apply = (template_id: number): Promise<{ examine_id: number; id: number }> =>
+const apply = (template_id: number, value: number[] = []): Promise<{ examine_id: number; id: number }> =>
   accepted('worker', 'examineAdd', {
     template_id,
     project_id: '',
-    label_list: '[]',
+    label_list: list([{ ...people, value }]),
     approver_user_list: '[]',
   })
 
@@ -234,4 +236,23 @@ test('people who have left stand in no rule, and are not asked again', async () 
     back_examine_id: up_examine_list[0]!.id,
   })
   expect(await detail('boss', sentBack)).toMatchObject({ examine_status: 0 })
+})
+
+test('an application goes on naming who has left, but no stranger whose id was sent with it', async () => {
+  const stranger = service.db.get<{ id: number }>(`select id from users where username = '罗小军'`)!.id
+  const template_id = await template([{ approver_type: 0, people: ['manager'] }], { is_countersign_auth: 1 })
+  const application = await apply(template_id, [ids.other, stranger])
+  await leave('removed')
+  expect((await detail('manager', application)).label_list).toMatchObject([{ names: ['何俊杰'] }])
+
+  const { data } = await service.as('boss', 'templateRuleInfo', { ...headquarters, template_id, source: 1 })
+  const choose = (user: number) =>
+    service.as('worker', 'examineAdd', {
+      template_id,
+      project_id: '',
+      label_list: '[]',
+      approver_user_list: list([{ id: data.rule_node_list[0]!.id, user_list: [user] }]),
+    })
+  expect(await choose(ids.other)).toMatchObject({ msg: '何俊杰已不在企业中，请重新选择' })
+  expect(await choose(stranger)).toMatchObject({ msg: '所选人员已不在企业中，请重新选择' })
 })

@@ -27,9 +27,24 @@ export function membersAmong(db: Database, companyId: number, ids: number[]): nu
   return [...new Set(ids)].filter((id) => known.has(id))
 }
 
+/** As facesOf, for ids that somebody has sent: only of those who belong to the company, or have belonged to it. */
+export function colleaguesAmong(db: Database, companyId: number, ids: number[]): Map<number, Face> {
+  const known = db.all<{ user_id: number }>(
+    `select user_id from (
+       select company_id, user_id from company_members union all select company_id, user_id from former_members
+     ) where company_id = ? and user_id in (select value from json_each(?))`,
+    companyId,
+    JSON.stringify(ids),
+  )
+  return facesOf(
+    db,
+    known.map(({ user_id }) => user_id),
+  )
+}
+
 /** Names those of the chosen who could not be taken any more, at the end of a message; empty when all were. */
-export function leftOut(db: Database, chosen: number[], taken: number[]): string {
+export function leftOut(db: Database, companyId: number, chosen: number[], taken: number[]): string {
   const gone = chosen.filter((id) => !taken.includes(id))
-  const names = [...facesOf(db, gone).values()].map(({ username }) => username)
+  const names = [...colleaguesAmong(db, companyId, gone).values()].map(({ username }) => username)
   return names.length ? `，${names.join('、')}已离开，未包含在内` : ''
 }

@@ -146,7 +146,17 @@ export const coreTables = `
     primary key (company_id, project_id, user_id, application_id)
   ) without rowid;
 
+  -- Who has belonged to a company keeps his name there, in what he has done and where others have chosen him.
+  create table if not exists former_members (
+    company_id integer not null references companies on delete cascade,
+    user_id integer not null references users on delete cascade,
+    primary key (company_id, user_id)
+  ) without rowid;
+
   create trigger if not exists company_left after delete on company_members begin
+    insert or ignore into former_members (company_id, user_id)
+      select old.company_id, old.user_id where exists (select 1 from companies where id = old.company_id)
+        and exists (select 1 from users where id = old.user_id);
     delete from project_members where user_id = old.user_id
       and project_id in (select id from projects where company_id = old.company_id);
     delete from application_members where user_id = old.user_id and company_id = old.company_id;

@@ -37,7 +37,7 @@ export function saveReport(call: CallOf<'addReport'>): Reply<{ id: number }> {
 
 /** Who has left the company since he was chosen. */
 const missing = ({ db }: Call, companyId: number, receivers: number[]) =>
-  leftOut(db, receivers, membersAmong(db, companyId, receivers))
+  leftOut(db, companyId, receivers, membersAmong(db, companyId, receivers))
 
 export function storeReport(
   { db, user }: Pick<Call, 'db' | 'user'>,

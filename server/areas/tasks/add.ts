@@ -52,7 +52,7 @@ export function addTask(call: CallOf<'taskAdd'>): Reply<{ id: number }> {
     },
     now(),
   )
-  return done(`发布成功${leftOut(db, chosen, copies)}`, { id })
+  return done(`发布成功${leftOut(db, place.company_id, chosen, copies)}`, { id })
 }
 
 /** The call names no company: it is that of the project department. */

@@ -3,7 +3,7 @@ import { sameId } from '../../../../src/service/reply'
 import type { Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
 import { idIn, type Sent } from '../../../core/params'
-import { facesOf, membersAmong } from '../../../core/people'
+import { colleaguesAmong, membersAmong } from '../../../core/people'
 import { refuse } from '../../../core/reply'
 import type { Process, ProcessNode } from '../rules/process'
 import { rulesWhere } from '../rules/rule'
@@ -39,6 +39,6 @@ function requireMembers(db: Database, companyId: number, ids: number[]): number[
   const members = membersAmong(db, companyId, ids)
   const [gone] = ids.filter((id) => !members.includes(id))
   if (gone === undefined) return members
-  const name = facesOf(db, [gone]).get(gone)?.username ?? '所选人员'
+  const name = colleaguesAmong(db, companyId, [gone]).get(gone)?.username ?? '所选人员'
   return refuse(`${name}已不在企业中，请重新选择`)
 }

@@ -35,7 +35,7 @@ export function applicationDetails(call: Call, application: Application): Approv
     ...names,
     status: flow.status,
     createtime: showTime(created_at),
-    label_list: withNames(db, JSON.parse(label_list) as ApprovalControl[]),
+    label_list: withNames(db, application.company_id, JSON.parse(label_list) as ApprovalControl[]),
     examine_user_group: nodesOf(db, application.id, flow),
     examine_status: waitsFor(flow).includes(user.id) ? 0 : 1,
     ...neighboursOf(call, application),

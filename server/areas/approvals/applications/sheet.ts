@@ -18,7 +18,7 @@ export async function sheetOf(
   const columns = new Set<string>()
   for await (const part of parts) {
     const filled = part.map(({ label_list }) => JSON.parse(label_list) as ApprovalControl[])
-    const names = namesFor(db, filled.flat())
+    const names = namesFor(db, part[0]?.company_id ?? 0, filled.flat())
     part.forEach((row, place) => {
       const cells = cellsOf(filled[place]!, names)
       for (const column of cells.keys()) columns.add(column)
