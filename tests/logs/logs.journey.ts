@@ -42,6 +42,7 @@ test('a log with a photo is found in the calendar, edited and deleted', async ({
   await page.goBack()
   await button(page, '编辑').tap()
   await button(page, '删除').first().tap()
+  await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
   await expect(page.getByRole('heading', { name: '我的日志' }).filter({ visible: true })).toBeVisible()
   await expect(shown(page, '闭水试验合格。')).toBeHidden()
 })
