@@ -40,6 +40,7 @@ test('a log with a photo is found in the calendar, edited and deleted', async ({
   await button(page, '操作记录').tap()
   await expect(page.locator('.operation')).toHaveText([/编辑了日志/, /新建了日志/])
   await page.goBack()
+  await button(page, '更多').tap()
   await button(page, '编辑').tap()
   await button(page, '删除').first().tap()
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
