@@ -3,12 +3,14 @@ import { cp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createApp } from '../app'
+import { copyData } from '../copyData'
 
 export const SAMPLE_PASSWORD = 'sample'
 
 /** Run once before all tests: fills the folder that `copySample` copies, since filling one takes a second. */
 export default async function prepareSample() {
-  const dataDir = mkdtempSync(join(tmpdir(), 'sample-'))
+  const folder = mkdtempSync(join(tmpdir(), 'sample-'))
+  const dataDir = join(folder, 'data')
   const printed: string[] = []
   const app = await createApp({
     dataDir,
@@ -16,10 +18,13 @@ export default async function prepareSample() {
     print: (line) => printed.push(line),
   })
   await app.close()
+  // The database may go on tidying up its own folder.
+  const copy = join(folder, 'copy')
+  await copyData(dataDir, copy)
   // The processes of the tests inherit it.
-  process.env.SAMPLE_FOLDER = dataDir
+  process.env.SAMPLE_FOLDER = copy
   process.env.SAMPLE_PRINTED = printed.join('\n')
-  return () => rmSync(dataDir, { recursive: true, force: true })
+  return () => rmSync(folder, { recursive: true, force: true })
 }
 
 /** Brings the sample company into a data folder; gives what the service printed when it was founded. */
