@@ -129,7 +129,7 @@ export function changedSet(
 }
 
 /** The app shows what is there now, and lets the user save again. */
-function refuseOlder(msg: string, present?: string): never {
+export function refuseOlder(msg: string, present?: string): never {
   const newer: NewerState = { is_outdated: 1, present }
   throw new Refusal(0, msg, newer)
 }

@@ -119,7 +119,9 @@ test('a register keeps its project department for its usage records, counts them
   await books.as('manager', 'delForm', { id: first })
   expect(await row()).toMatchObject({ ext6: '1' })
 
-  await books.as('manager', 'delForm', { id: register })
+  // Somebody has added one since the page was opened.
+  expect(await books.as('manager', 'delForm', { id: register, uses: 0 })).toMatchObject({ code: 0 })
+  await books.as('manager', 'delForm', { id: register, uses: 9 })
   expect((await books.list('worker', '零星人工-添加用工记录')).total).toBe(0)
 })
 

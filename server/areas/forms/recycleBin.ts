@@ -1,5 +1,6 @@
 import type { DeletedRecord } from '../../../src/service/types/formRecord'
 import { companyOf, SUPER_ADMIN, workspaceOf, type Workspace } from '../../core/access'
+import { refuseOlder } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { done, forbid, refuse, type Reply } from '../../core/reply'
@@ -9,7 +10,7 @@ import { iconOf } from '../applications/builtInApplications'
 import { announce } from './news'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
-import { madeFor, removable, removeForGood } from './remove'
+import { madeFor, removable, removeForGood, usesOf } from './remove'
 import { requireChange, workspaceOfRecord } from './rights'
 import { templateById, templates } from './templates'
 
@@ -33,6 +34,9 @@ export function deleteRecord(call: CallOf<'delForm'>): Reply {
   const known = findRecord(db, params.id('id'))
   if (known && (known.deleted_at || templateOfRecord(known).recycled)) return binRecord(call)
   const record = removable(call)
+  // They go with their register, and only those that the user has been told of.
+  const uses = usesOf(db, record).length
+  if (params.has('uses') && uses > params.number('uses')) refuseOlder(`已有${uses}条使用记录，请核对后再删除`)
   removeForGood(db, record)
   templateOfRecord(record).afterChange?.(call, record.id)
   return done('删除成功')
@@ -43,7 +47,7 @@ export const shiftRecord = (call: CallOf<'shiftDelForm'>): Reply =>
   binRecord(call, call.params.has('menu_id'))
 
 /** Moves a record to the bin; from the bin it goes for good. */
-function binRecord(call: CallOf<'delForm'>, isRepeat = false): Reply {
+function binRecord(call: Call<'id' | 'updatetime'>, isRepeat = false): Reply {
   const { db, params } = call
   const deleted = findRecord(db, params.id('id'))
   if (deleted?.deleted_at) {

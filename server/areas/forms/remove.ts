@@ -46,7 +46,7 @@ export const madeFor = (db: Database, record: StoredRecord): number[] =>
   templateOfRecord(record).madeFor?.(db, record.id) ?? []
 
 /** The usage records of a register, which go with it. */
-function usesOf(db: Database, record: StoredRecord): number[] {
+export function usesOf(db: Database, record: StoredRecord): number[] {
   const { title } = templateOfRecord(record)
   const template = templates.find(({ parent }) => parent === title)
   if (!template) return []

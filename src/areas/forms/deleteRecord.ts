@@ -2,7 +2,7 @@ import { workspaceIds } from '@/app/session/workspace'
 import { confirmed } from '@/components/dialogs/confirmed'
 import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'
-import { messageOf, succeeded, type Id } from '@/service/reply'
+import { messageOf, newerState, succeeded, type Id } from '@/service/reply'
 
 interface Deletion {
   id: Id
@@ -18,6 +18,8 @@ interface Deletion {
   isFolder: boolean
   /** How many usage records go with it. */
   uses: number
+  /** Somebody else has changed it since: the user is to see what is there now. */
+  outdated: () => Promise<void>
 }
 
 /** Asks, and deletes the record; true when it is gone. */
@@ -29,6 +31,7 @@ export async function deleteRecord({
   isRecycled,
   isFolder,
   uses,
+  outdated,
 }: Deletion): Promise<boolean> {
   let isGone = false
   await confirmed({
@@ -45,10 +48,12 @@ export async function deleteRecord({
       }
       const reply = await (isRecycled
         ? $api.shiftDelForm({ id, updatetime, menu_id: menuId })
-        : $api.delForm({ id, updatetime }))
+        : $api.delForm({ id, updatetime, uses }))
       isGone = succeeded(reply)
       if (!isGone) showToast(messageOf(reply))
-      return isGone
+      const isOutdated = Boolean(newerState(reply))
+      if (isOutdated) await outdated()
+      return isGone || isOutdated
     },
   })
   return isGone

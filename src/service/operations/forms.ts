@@ -7,7 +7,7 @@ import { get, replace } from './operation'
 
 /** Form records of any title. */
 export const forms = {
-  delForm: replace<{ id: Id }>('/api/form/del', 'GET'),
+  delForm: replace<{ id: Id; uses?: number }>('/api/form/del', 'GET'),
   getDelList: get<InWorkspace & WantedPage & { keywords?: string }, PagedList<DeletedRecord>>('/api/form/del_list'),
   getCreatedFormInfo: get<Partial<InWorkspace> & { title: string }, { info: FormTemplate }>('/api/form/get_form'),
   getFormDetails: get<Partial<InWorkspace> & { id: Id }, FormRecordDetails>('/api/form/get_info'),
