@@ -30,6 +30,7 @@ export function substitutesNow(
   const part = partOf(place, section)
   const origin = { type: place.project_id ? 2 : 1, project_id: part.project_id } as const
   const isKept = companyOfTemplate(db, templateId) === place.company_id
-  const rule = isKept ? ruleFor(db, templateId, origin) : { approver_null_type: 2 as const, assigned: [] }
-  return substitutesFor(db, part, rule)
+  const rule = isKept && ruleFor(db, templateId, origin)
+  // Where there is no rule any more, nothing passes by itself.
+  return substitutesFor(db, part, rule && rule.id ? rule : { approver_null_type: 2, assigned: [] })
 }
