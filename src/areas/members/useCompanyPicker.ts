@@ -1,7 +1,7 @@
 import { currentProjectId } from '@/app/session/workspace'
 import { allPages } from '@/service/allPages'
 import { $api } from '@/service/api'
-import { sameId, succeeded, type Id } from '@/service/reply'
+import { succeeded } from '@/service/reply'
 import type { InWorkspace } from '@/service/types/place'
 import { toMemberRow, type MemberRow } from './memberRow'
 import { rolesSeenFrom } from './roles'
@@ -19,22 +19,22 @@ export function useCompanyPicker<Key extends 'id' | 'user_id'>(
   findPresent: () => Ids<Key> | undefined | Promise<Ids<Key> | undefined>,
 ) {
   let present: Ids<Key> | undefined
+  let locked = new Set<string>()
   return useMemberPicker<MemberRow, Key>({
     idKey,
     multiple: true,
     searchBy: 'confirm',
     async load(keyword) {
       present ??= await findPresent()
+      locked = new Set(present?.map(String))
       const reply = present && (await allPages((page) => $api.getCMember({ ...place, keyword, ...page })))
       if (!reply || !succeeded(reply)) return undefined
       const roles = currentProjectId() ? rolesSeenFrom.project : rolesSeenFrom.company
       return reply.data.data.map((member) => toMemberRow(member, member.department_list, roles))
     },
     firstTicks: () => present ?? [],
-    isLocked: (member) => isAmong(present, member[idKey]),
+    isLocked: (member) => locked.has(String(member[idKey])),
   })
 }
-
-const isAmong = (ids: Id[] = [], id?: Id) => ids.some((other) => sameId(other, id))
 
 export const userIdsOf = (members: MemberRow[]) => members.map(({ user_id }) => user_id).join(',')

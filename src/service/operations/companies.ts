@@ -4,7 +4,7 @@ import type { ApplicantRow, CompanyFields, CompanyOption, CompanyRecord, FoundCo
 import type { CompanyProjectRow, CompanyTeam, CreatedProject, ProjectRecord } from '../types/project'
 import type { HomePosition, MemberIdentity, ProjectEntry } from '../types/session'
 import type { UserId } from '../types/personIds'
-import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
+import type { InCompany, InProject, InWorkspace, Search, SizedPage, WantedPage } from '../types/place'
 import { post, replaceSet, replaceValue, type Nothing } from './operation'
 
 /** The caller's project departments, and what he sees on their boards. */
@@ -47,17 +47,17 @@ export const companies = {
   searchCompany: post<CompanyKey, FoundCompany>('/api/personal/searchCompany'),
   getCompanyList: post<Nothing, CompanyOption[]>('/api/order/getCompanyList'),
   agreeCompanyapply: post<InCompany & { apply_id: Id }>('/api/company/agreeApply'),
-  getCompanyapplyRecord: post<InCompany & Search, PagedList<ApplicantRow>>('/api/company/applyRecord'),
+  getCompanyapplyRecord: post<InCompany & Search & SizedPage, PagedList<ApplicantRow>>('/api/company/applyRecord'),
   createCompany: post<Partial<CompanyFields> & { name: string }, { company_id: Id }>('/api/company/createCompany'),
   createProject: post<InCompany & NewProject, CreatedProject>('/api/company/CreateProject'),
   getMemberUse: post<InWorkspace & { menu_id?: Id }, MemberIdentity>('/api/company/getCompanySuperInfo'),
-  getAllProjectList: post<InCompany & Search, PagedList<CompanyProjectRow>>('/api/company/getProjectList'),
+  getAllProjectList: post<InCompany & Search & SizedPage, PagedList<CompanyProjectRow>>('/api/company/getProjectList'),
   editCompanyInfo: replaceValue<{ id: Id } & OneField<CompanyFields>>('/api/auth/company_edit'),
   getCompanyInfo: post<{ id: Id }, CompanyRecord>('/api/auth/company_info'),
   setCompanyAdmin: replaceSet<InWorkspace & { user_id: UserId }>('/api/auth/edit_admin'),
   transferCompanyAdmin: post<InCompany & { user_id: UserId; password: string; code: string }>('/api/auth/edit_super_admin'),
   setAdmin: replaceSet<InProject & { user_id: UserId; type: 1 | 2; password?: string; code?: string }>('/api/auth/editProjectAdmin'),
-  getProjectList: post<InCompany & WantedPage, PagedList<CompanyTeam>>('/api/auth/getProjectList'),
+  getProjectList: post<InCompany & SizedPage, PagedList<CompanyTeam>>('/api/auth/getProjectList'),
   changeProjectInfo: replaceValue<InProject & OneField<ProjectRecord>>('/api/project/changeProjectInfo'),
   checkPassword: post<{ password: string }>('/api/project/checkpassword'),
   delProjectAdmin: post<InProject & { user_id: UserId }>('/api/project/delProjectAdmin'),

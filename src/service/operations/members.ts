@@ -20,7 +20,7 @@ type NumberSearch = InWorkspace & { mobile: string; type?: 1 | 2 }
 type MemberChange = InWorkspace & { member_id: MemberId; type?: 1 | 2; department_id?: string; job?: string }
 
 /** With `cate` 2 the contacts of a kind that are in no group, or not in this one; without it the group's members. */
-type ContactSearch = InProject & Search & { type: number; group_id?: Id; cate?: 2 }
+type ContactSearch = TeamSearch & { type: number; group_id?: Id; cate?: 2 }
 
 /** Members, departments, groups and external contacts. An empty id creates a department, a group or a contact. */
 export const members = {
@@ -28,11 +28,11 @@ export const members = {
   addCompanyMember: post<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember'),
   addDepartmentMember: post<InCompany & { department_id: Id; member_ids: string; type: 1 }>('/api/company/addDepartmentMember'),
   addProjectMember: post<InProject & { member_ids: string }>('/api/company/addProjectMember'),
-  getUnallocatedMember: post<InWorkspace & WantedPage, PagedList<MemberRecord>>('/api/company/allocationList'),
+  getUnallocatedMember: post<InWorkspace & SizedPage, PagedList<MemberRecord>>('/api/company/allocationList'),
   delCompanyMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
   delProjectMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
   delDepartment: replace<InCompany & { department_id: Id }>('/api/company/delDepartment'),
-  getDepartment: post<DepartmentSearch, PagedList<DepartmentRecord>>('/api/company/departmentList'),
+  getDepartment: post<DepartmentSearch & SizedPage, PagedList<DepartmentRecord>>('/api/company/departmentList'),
   editCompanyMemberInfo: replaceSet<MemberChange & FromValue>('/api/company/editCompanyMemberInfo'),
   addReportPerson: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
   getCMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
@@ -56,11 +56,11 @@ export const members = {
   delProjectGroup: replace<InProject & { group_id: Id }>('/api/project/delProjectGroup'),
   editProjectMember: replaceSet<InProject & FromValue & { project_member_id: ProjectMemberId; group_ids: string; job: string }>('/api/project/editProjectMember'),
   getUnallocatedContact: post<ContactSearch, PagedList<ExternalContactRecord>>('/api/project/getExternalGrouMpemberList'),
-  getOtherGroupList: post<InProject & Search & { type: number }, PagedList<ExternalContactGroup>>('/api/project/getExternalGroupList'),
+  getOtherGroupList: post<TeamSearch & { type: number }, PagedList<ExternalContactGroup>>('/api/project/getExternalGroupList'),
   getExternalMemberList: post<InProject & Search & { external_id?: Id }, PagedList<ExternalContactRecord>>('/api/project/getExternalMemberList'),
-  getGroupDetail: post<InProject & WantedPage & { group_id: Id }, PagedList<ProjectMemberRecord>>('/api/project/getPorjectGroupMemberList'),
-  getNoGroupMember: post<InProject & WantedPage, PagedList<UngroupedMember>>('/api/project/getProAllocationList'),
-  getProjectGroup: post<InProject & Search, PagedList<ProjectGroupRecord>>('/api/project/getProectGroupList'),
+  getGroupDetail: post<InProject & SizedPage & { group_id: Id }, PagedList<ProjectMemberRecord>>('/api/project/getPorjectGroupMemberList'),
+  getNoGroupMember: post<InProject & SizedPage, PagedList<UngroupedMember>>('/api/project/getProAllocationList'),
+  getProjectGroup: post<TeamSearch, PagedList<ProjectGroupRecord>>('/api/project/getProectGroupList'),
   quitProject: post('/api/project/getProjectMemberId'),
   getProjectMemberInfo: post<InProject & { project_member_id: ProjectMemberId }, ProjectMemberCard>('/api/project/getProjectMemberInfo'),
   dragExternalGroup: post<InProject & { type: number; group_id_str: string }>('/api/project/saveExternalSort'),

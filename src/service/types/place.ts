@@ -23,7 +23,7 @@ export interface WantedPage {
 }
 
 /** A page of a list whose size the app has to name: some services give all rows without it, others a few. */
-export interface SizedPage {
+export interface SizedPage extends WantedPage {
   page: Id
   pagesize: Id
 }
