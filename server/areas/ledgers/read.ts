@@ -148,7 +148,8 @@ function monthsOf(
     const counted = items.filter(({ status, price_count }) => status === 1 && price_count !== '')
     return {
       month: `${month.slice(0, 4)}年${month.slice(5)}月`,
-      total_price: rounded(plus(...counted.map(({ price_count }) => price_count))),
+      // One by one: a call takes only so many values.
+      total_price: rounded(counted.reduce((sum, { price_count }) => plus(sum, price_count), 0)),
       wjs: counted.length === items.length ? 1 : 0,
       items,
     }

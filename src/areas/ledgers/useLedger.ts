@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { workspaceIds } from '@/app/session/workspace'
 import { merged } from '@/components/page/merged'
 import { useForm } from '@/components/page/useForm'
+import { randomId } from '@/platform/randomId'
 import { underVeil } from '@/platform/toast'
 import { sameId, succeeded, type Id } from '@/service/reply'
 import { projectAllows } from '@/service/rights'
@@ -57,20 +58,16 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
       removal.leave(1500, gone),
     )
 
-  /** Changes a type of the list, or adds one. */
-  async function saveType(entry: TypeEntry, type?: ListedType) {
-    if (type || !id) fields.waiting++
-    if (type) {
-      Object.assign(type, entry)
-      return
-    }
-    if (!id) {
-      const ownId = Math.random().toString(36).slice(2, 11)
-      types.value.push({ ...entry, id: ownId, can_del: 1, isNew: true })
-      return
-    }
+  /** Changes a type of the list, or adds one; false when that was refused. */
+  async function saveType(entry: TypeEntry, type?: ListedType): Promise<boolean> {
     const added = ({ id }: { id: Id }) => types.value.push({ ...entry, id, can_del: 1 })
-    await underVeil(send(operations.addType, { ...workspaceIds(), [idParam]: id, ...entry }, added))
+    if (id && !type) {
+      return underVeil(send(operations.addType, { ...workspaceIds(), [idParam]: id, ...entry }, added))
+    }
+    fields.waiting++
+    if (type) Object.assign(type, entry)
+    else types.value.push({ ...entry, id: randomId(), can_del: 1, isNew: true })
+    return true
   }
 
   async function removeType(type: ListedType) {

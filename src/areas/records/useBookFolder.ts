@@ -2,6 +2,7 @@ import { watch, type Ref } from 'vue'
 import { goPage } from '@/app/navigation/goPage'
 import { currentProjectId, workspaceIds } from '@/app/session/workspace'
 import { onPageShow } from '@/platform/pageHooks'
+import { ifStillHere } from '@/platform/pageStack'
 import { storageRemove, storageSet } from '@/platform/storage'
 import { underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
@@ -34,7 +35,7 @@ export function useBookFolder(title: ApplicationName, named?: Id) {
 
   /** Opens it in the drive. */
   async function open(more: { type?: 2 } = {}) {
-    const id = await underVeil(find())
+    const id = await ifStillHere(underVeil(find()))
     if (id)
       goPage('pages/qvbank/project_information/index', { id, title, project_id: currentProjectId(), ...more })
   }
