@@ -135,3 +135,29 @@ test('a template is paused, and goes after a swipe that is long enough', async (
   await expect(row(page, '请假')).toBeVisible()
   await expect(row(page, '加班')).toBeHidden()
 })
+
+test('of two who change a process at once, neither undoes what the other has changed', async ({
+  page,
+  otherPhone,
+  signIn,
+  service,
+}) => {
+  for (const [phone, place] of [page, otherPhone].map((phone, place) => [phone, place] as const)) {
+    await signIn(phone, service.accounts[place]!.mobile)
+    await phone.goto(`${service.url}${rules}?type=qy`)
+    await row(phone, '用章申请').tap()
+    await row(phone, '审批流程').tap()
+    await field(phone, '节点名称')
+      .nth(place)
+      .fill(`第${place + 1}步`)
+  }
+  await button(otherPhone, '保存').tap()
+  await expect(otherPhone.getByText('操作成功')).toBeVisible()
+
+  await button(page, '保存').tap()
+  await expect(page.getByText('林晓燕已修改过此内容')).toBeVisible()
+  await expect(field(page, '节点名称').first()).toHaveValue('第1步')
+  await expect(field(page, '节点名称').nth(1)).toHaveValue('第2步')
+  await button(page, '保存').tap()
+  await expect(page.getByText('操作成功')).toBeVisible()
+})
