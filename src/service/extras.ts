@@ -98,7 +98,7 @@ export function extraText({ name, options = [], supplierName }: Extra): string {
     case '运费':
       return first ? '含运费' : '不含运费'
     case '含税':
-      return first ? `含税${second ?? ''}%` : '不含税'
+      return first ? `含税${(second ?? '') === '' ? '' : `${second}%`}` : '不含税'
     case '附加费':
       return Number(first) ? `${first}元` : '-'
     case '供应商':

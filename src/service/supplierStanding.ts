@@ -20,8 +20,13 @@ export const BARRED = 2
 
 export const isBlacklisted = ({ check_status }: { check_status: Id }) => Number(check_status) !== NORMAL
 
-/** What a supplier becomes when its form is saved with a rating. */
-export function savedStanding(before: Id | undefined, rating: Id): number {
-  if (Number(before) === BARRED) return BARRED
+/** What a supplier becomes when its form is saved with a rating: nothing new unless that has changed. */
+export function savedStanding(
+  before: { check_status?: Id; check_status2?: Id } | undefined,
+  rating: Id,
+): number {
+  if (before && (Number(before.check_status) === BARRED || Number(before.check_status2) === Number(rating))) {
+    return Number(before.check_status)
+  }
   return Number(rating) === ratingCode('黑名单') ? BADLY_RATED : NORMAL
 }

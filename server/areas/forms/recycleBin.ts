@@ -8,7 +8,7 @@ import { mayDo, rightsOn } from '../../core/rights'
 import { now } from '../../core/time'
 import { iconOf } from '../applications/builtInApplications'
 import { announce } from './news'
-import { findRecord, templateOfRecord, type StoredRecord } from './records'
+import { fieldsOfRecord, findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
 import { madeFor, removable, removeForGood, usesOf } from './remove'
 import { requireChange, workspaceOfRecord } from './rights'
@@ -130,7 +130,13 @@ export function restoreRecord(call: Call<'id'>): Reply {
   if (!companyOf(call, record.company_id).companyRole) requireChange(call, record, 'delete')
   const template = templateOfRecord(record)
   // Others may have taken its place in the meantime.
-  template.check?.(record, { db, formId: template.id, place: record, id: record.id })
+  template.check?.(record, {
+    db,
+    formId: template.id,
+    place: record,
+    id: record.id,
+    fields: fieldsOfRecord(db, record.id),
+  })
   db.run(
     'update form_records set deleted_at = null where deleted_at = ? and id in (select value from json_each(?))',
     record.deleted_at,

@@ -42,7 +42,7 @@ function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   const place = { company_id: at.companyId, project_id: at.projectId }
   const values = savedColumns(template, emptyColumns(), columnsIn(call.params), fields)
   keepToCompany(call, place, values, fields)
-  template.check?.(values, { db: call.db, formId: template.id, place, id: 0 })
+  template.check?.(values, { db: call.db, formId: template.id, place, id: 0, fields })
   const id = addRecord(call, template, place, values, fields)
   keepHistory(call, place, template.id)
   countUse(call.db, template, values.ext1)
@@ -75,7 +75,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   keepHidden(call, values, fields, stored)
   // A usage record stays in its register.
   if (template.parent) values.ext1 = record.ext1
-  template.check?.(values, { db, formId: template.id, place: record, id: record.id })
+  template.check?.(values, { db, formId: template.id, place: record, id: record.id, fields })
   changeRecord(call, record, values, fields)
   keepHistory(call, record, record.form_id)
   countUse(db, template, record.ext1)

@@ -37,6 +37,6 @@ export function savedColumns(
       after[column] = value || unset(column)
     }
   }
-  complete?.(after, fields)
+  complete?.(after, fields, before)
   return after
 }

@@ -29,6 +29,7 @@ export function openPicker(form: FormContext, list: FieldListContext, field: For
   const route = field.type === '网盘文件' ? driveFiles : (form.rules.picker ?? pickers[field.title])
   const queries: Partial<Record<PageRoute, QueryValues>> = {
     'pages/form/materialsList': { title: form.title },
+    'pages/form/contractList': { title: form.title },
     // Several files may be ticked.
     [driveFiles]: { type: 2 },
   }

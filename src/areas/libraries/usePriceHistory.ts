@@ -6,6 +6,7 @@ import { useAnswer } from '@/service/useAnswer'
 import { readFields } from '../forms/readFields'
 import { materialName } from './materialName'
 import { materialField, toPrice, type MaterialPrice } from './materialPrice'
+import { toMaterial } from '../forms/pickers/pickedRows'
 import { pricesOf } from './priceList'
 import { book as materials } from './titles/material'
 
@@ -43,13 +44,14 @@ export function usePriceHistory(id: string, distinct_val?: string) {
 }
 
 /** Leaves for the record form what a new price of the material begins with. */
-export function presetPrice({ opened, material, name, prices }: PriceHistory) {
+export function presetPrice({ opened, material, prices }: PriceHistory) {
   const field = readFields(opened.data_object)
   const latest = prices.at(-1)
   const spec = latest && readFields(latest.record.data_object).find<'数据源'>(materialField)
   const unit = field('计量单位')
   storageSet('selectMaterials1dy', {
-    name,
+    // As the picker names it.
+    name: opened.form_title === materials.title ? toMaterial(opened).name : field(materialField),
     id: opened.id,
     unit: unit ? `元/${unit}` : toPrice(field).unit,
   })

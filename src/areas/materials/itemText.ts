@@ -1,7 +1,14 @@
 import { asText } from '@/areas/forms/fieldValues'
 import type { FormRow } from '@/service/types/formField'
+import { withoutUnit } from '@/service/withoutUnit'
 
-/** The materials of a record in one line, each with its number: "1、水泥 P.O 42.5 吨20吨;". */
-export const itemText = (rows: FormRow[], ...columns: string[]) =>
-  rows.map((row, place) => `${place + 1}、${columns.map((name) => asText(row[name])).join('')};`).join('') ||
-  '-'
+/** The materials of a record in one line, each with its number: "1、水泥 P.O 42.5 20吨;2、模板10张;". */
+export function itemText(rows: FormRow[], quantity: string, unitName = 'form_unit'): string {
+  const texts = rows.map((row, place) => {
+    const [full, unit] = [asText(row['名称/规格']), asText(row[unitName])]
+    const name = withoutUnit(full, unit)
+    // Models often end with a number.
+    return `${place + 1}、${name}${name === full ? '' : ' '}${asText(row[quantity])}${unit};`
+  })
+  return texts.join('') || '-'
+}

@@ -36,10 +36,13 @@ interface Rules {
 
   /** Columns that detail pages and the service keep: what the record form sends for them doesn't count. */
   own?: Column[]
-  /** Fills the columns that the record form leaves to the service. */
-  complete?: (columns: Columns, fields: FormField[]) => void
+  /** Fills the columns that the record form leaves to the service; a new record has been without any. */
+  complete?: (columns: Columns, fields: FormField[], before: Columns) => void
   /** Refuses what can't stand beside the other records of the book; the id is 0 for a new record. */
-  check?: (columns: Columns, book: { db: Database; formId: number; place: Place; id: number }) => void
+  check?: (
+    columns: Columns,
+    book: { db: Database; formId: number; place: Place; id: number; fields: FormField[] },
+  ) => void
   /** Founds something else than a record, and answers its id. */
   found?: (call: CallOf<'saveForm'>, fields: FormField[]) => number
   /** Changes of state by their numbers. They arrive as a save of the whole record. */

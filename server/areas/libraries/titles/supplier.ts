@@ -43,9 +43,9 @@ export const suppliers = template(
     naming: ['供应商名称'],
     own: ['check_status'],
     recycled: true,
-    complete: (columns) => {
+    complete: (columns, _, before) => {
       columns.ext1 ||= '-1'
-      columns.check_status = String(savedStanding(columns.check_status, columns.check_status2))
+      columns.check_status = String(savedStanding(before, columns.check_status2))
     },
     sample(writer) {
       let number = 0

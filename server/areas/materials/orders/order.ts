@@ -121,7 +121,8 @@ export function findOrder(db: Database, id: number): StoredOrder | undefined {
 }
 
 /** Of an item: materials of the library have their unit at the end of their name. */
-const NAME = `iif(substr(title, -length(unit)) = unit, trim(substr(title, 1, length(title) - length(unit))), title)`
+const NAME = `iif(unit <> '' and substr(title, -length(unit) - 1) = ' ' || unit,
+  trim(substr(title, 1, length(title) - length(unit))), title)`
 
 /** What is to be bought with an order `o`, in one line. */
 export const MATERIALS = `(select group_concat(${NAME} || ' ' || num || unit, '；') from

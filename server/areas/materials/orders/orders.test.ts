@@ -167,6 +167,21 @@ test.each([
   expect(await save('worker', change)).toMatchObject({ code: 0, msg })
 })
 
+test('nothing new is ordered against a contract that has ended', async () => {
+  const contract_id = await service.add('manager', '供应合同', { 合同名称: '钢材', 供应商: '宏盛' })
+  const contract = { type: 0, contract_id }
+  const before = Number((await save('worker', contract)).data.id)
+  await service.as('manager', 'yc_save', { id: contract_id, save_data: '[{"check_status3":1}]' })
+  expect(await save('worker', contract)).toMatchObject({ code: 0, msg: '该供应合同已终止，不能采购下单' })
+  const form = service.filled('合同采购', { 合同: '钢材', 计划进场时间: '2027-02-01' })
+  Object.assign(form[0]!, { cite_id: String(contract_id) })
+  expect(await service.saveFields('worker', form, { form_id: 53 })).toMatchObject({
+    code: 0,
+    msg: '该供应合同已终止，不能采购下单',
+  })
+  expect(await save('worker', { ...contract, id: before, remark: '加急' })).toMatchObject({ code: 1 })
+})
+
 test('every order is in exactly one of the lists, and pinned ones come first', async () => {
   const [waiting, bought, ended, rejected, checked] = [
     await order(),

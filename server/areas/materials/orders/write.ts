@@ -14,6 +14,7 @@ import { dayOf, now, startOf } from '../../../core/time'
 import { insert, update as updateRow } from '../../../core/insert'
 import { sentLinkText } from '../../forms/links'
 import { idOfRecord } from '../../forms/records'
+import { requireOpen } from '../openContract'
 import { purchaseRule } from '../purchaseRule'
 import {
   APPLICATION,
@@ -101,7 +102,7 @@ function nextNumber(db: Database, companyId: number, at: number): string {
 
 function contentIn(
   call: CallOf<'savePurchaseForm'>,
-  place: Place & Partial<Pick<StoredOrder, 'form_object'>>,
+  place: Place & Partial<Pick<StoredOrder, 'form_object' | 'contract_id'>>,
   type: OrderType,
 ): OrderContent {
   const { db, params } = call
@@ -109,6 +110,7 @@ function contentIn(
   if (startOf(plan_time) === undefined) refuse('请选择计划进场时间')
   const contract = type === 0 && idOfRecord(db, place, '供应合同', params.id('contract_id'))
   if (contract === 0) refuse('请选择供应合同')
+  if (contract) requireOpen(db, contract, place.contract_id)
   return {
     type,
     contract_id: contract || 0,

@@ -1,3 +1,4 @@
+import type { FormField } from '../../../../src/service/types/formField'
 import type { OrderStatus } from '../../../../src/service/types/purchaseOrder'
 import {
   BUYING,
@@ -7,8 +8,10 @@ import {
   statusOfForm,
   WAITING,
 } from '../../../../src/service/orderState'
+import { withoutUnit } from '../../../../src/service/withoutUnit'
 import { day, nth, textIn, whole, type Made, type RecordWriter } from '../../../sample/writer'
-import { rowsOf } from '../../forms/fields'
+import { idIn } from '../../../core/params'
+import { fieldOf, rowsOf } from '../../forms/fields'
 import {
   area,
   attachments,
@@ -21,16 +24,21 @@ import {
   text,
 } from '../../forms/templates/fields'
 import { template, type Template } from '../../forms/templates/template'
+import { fieldsOfRecord } from '../../forms/records'
 import { nameOf } from '../../libraries/samples'
+import { requireOpen } from '../openContract'
 
 const items = [picked('名称/规格', must), number('需求数量', must), text('品牌'), text('其他说明')]
 const order = [date('计划进场时间'), rows('订单项', '添加订单项', items, must), area('备注')]
 
 /** Who has taken, completed or cancelled a purchase is whoever has changed it last. */
 const listed: Template['listed'] = ({ check_status, last_username }, fields) => {
-  const items = rowsOf(fields, '订单项').map(
-    (row) => `${String(row['名称/规格'] ?? '')} ${String(row.需求数量 ?? '')}${String(row.form_unit ?? '')}`,
-  )
+  const items = rowsOf(fields, '订单项').map((row) => {
+    const [name, quantity, unit] = [row['名称/规格'], row.需求数量, row.form_unit].map((text) =>
+      String(text ?? ''),
+    )
+    return `${withoutUnit(name!, unit!)} ${quantity}${unit}`
+  })
   const man = (status: OrderStatus) => (statusOfForm(check_status) === status ? last_username : '')
   return {
     ddx: items.join('；'),
@@ -77,6 +85,8 @@ export const purchaseOrders = template(52, '采购订单', [...order, attachment
   naming: ['计划进场时间'],
 })
 
+const contractIn = (fields: FormField[]) => idIn(fieldOf(fields, '合同')?.cite_id)
+
 export const contractPurchases = template(
   53,
   '合同采购',
@@ -85,6 +95,7 @@ export const contractPurchases = template(
     application: '采购订单',
     naming: ['合同', '计划进场时间'],
     own: ['check_status', 'check_status2'],
+    check: (_, { db, id, fields }) => requireOpen(db, contractIn(fields), contractIn(fieldsOfRecord(db, id))),
     listed,
     sample: (writer) => addSamples(writer, '合同采购', 0),
   },

@@ -8,14 +8,14 @@ import type {
   PickedMaterial,
   PickedSupplier,
 } from '../picks'
+import type { FormField } from '@/service/types/formField'
 import type { FormRecord } from '@/service/types/formRecord'
 
 /** Turns the records that are listed into what is handed back when they are picked. */
 
-type Listed<Column extends keyof FormRecord = 'id'> = Pick<
-  FormRecord,
-  'id' | 'form_id' | 'data_object' | Column
->
+type Listed<Column extends keyof FormRecord = 'id'> = Pick<FormRecord, 'id' | 'form_id' | Column> & {
+  data_object: string | FormField[]
+}
 
 const kinds: Record<string, number | undefined> = { '非标/定制品': 1, 标准工业品: 2 }
 

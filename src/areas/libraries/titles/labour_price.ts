@@ -1,11 +1,14 @@
 import { asText } from '../../forms/fieldValues'
 import { GS_MONEY } from '@/app/format/money'
-import { lastChange, type RecordBook } from '../../records/recordBook'
+import { filled, lastChange, type RecordBook } from '../../records/recordBook'
 import { finds, library, otherInfo } from '../library'
 import type { FieldReader } from '../../forms/readFields'
 
 const NAME = '1710322471900'
-const priceOf = (field: FieldReader) => `￥${GS_MONEY(field('1710322512487'))}元/${field('1741923493897')}`
+function priceOf(field: FieldReader) {
+  const unit = field('1741923493897')
+  return `￥${GS_MONEY(field('1710322512487'))}元${unit && `/${unit}`}`
+}
 
 export const book: RecordBook = {
   title: '劳务单价',
@@ -14,7 +17,7 @@ export const book: RecordBook = {
     title: field(NAME),
     amount: { text: priceOf(field), color: 'var(--done)' },
     rows: [
-      ['特征描述', field('1741923877080'), { short: true }],
+      ...filled(['特征描述', field('1741923877080'), { short: true }]),
       lastChange(record.last_username, record, ' '),
     ],
     query: { distinct_val: record.distinct_val },

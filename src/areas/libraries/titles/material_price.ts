@@ -2,6 +2,7 @@ import { GS_MONEY } from '@/app/format/money'
 import { always } from '../../forms/columnReaders'
 import { setUnit } from '../../forms/fieldValues'
 import { materialUnits } from '../../forms/materialUnits'
+import { withoutUnit } from '@/service/withoutUnit'
 import type { RecordBook } from '../../records/recordBook'
 import { finds, library } from '../library'
 import { shortFreight, toPrice } from '../materialPrice'
@@ -17,7 +18,7 @@ export const book: RecordBook = {
     const price = toPrice(field)
     const { material, materialUnit, supplier, brand, tax, unit } = price
     return {
-      title: material && `${material} |【${materialUnit}】`,
+      title: material && `${withoutUnit(material, materialUnit)} |【${materialUnit}】`,
       text: supplier && `${supplier} / ${brand || '--'}`,
       tags: [tax, shortFreight(price)].filter(Boolean),
       rows: [],

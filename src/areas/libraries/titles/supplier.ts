@@ -34,7 +34,7 @@ export const book: RecordBook = {
     recycled: true,
     columns: {
       check_status2: ratingIn,
-      check_status: (fields, { stored }) => String(savedStanding(stored?.check_status, ratingIn(fields))),
+      check_status: (fields, { stored }) => String(savedStanding(stored, ratingIn(fields))),
       // The groups of the supplier.
       ext1: (fields) => {
         const groups = fields.flatMap((field) => (field.type === '组别' && field.option) || [])

@@ -77,7 +77,7 @@ export function useOrderEditor(type: OrderType, id?: string) {
     form,
     fields,
     toSave,
-    pickContract: () => askContract('pages/form/contractList'),
+    pickContract: () => askContract('pages/form/contractList', { title: '采购订单' }),
     pickMaterial(item: WantedItem) {
       asked = item
       askMaterial('pages/form/materialsList', { title: '物料' })

@@ -14,7 +14,7 @@ export const book: RecordBook = {
       title: `【${field('借用方')}】的借用清单`,
       rows: [
         ['物资信息', `${items.length}条`],
-        ['物资名称', itemText(items, '名称/规格', '借出数量', 'form_unit')],
+        ['物资名称', itemText(items, '借出数量')],
         ['借用日期', field('借出日期') || '-'],
         ['归还日期', field('计划归还') || '-', { badge: dueMarks[status] }],
         lastChange(record.last_username, record),

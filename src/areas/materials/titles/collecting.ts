@@ -13,8 +13,8 @@ function issueCard(field: FieldReader, record: FormRecord, handler: string): Rec
     title: `【${field('领用方')}】的领用方`,
     rows: [
       ['物资信息', `${items.length}条`],
-      ['物资名称', itemText(items, '名称/规格', '领用数量', 'form_unit')],
-      [handler, `${field(['领用人', handler])}, ${field('领用日期')}`],
+      ['物资名称', itemText(items, '领用数量')],
+      [handler, [field(['领用人', handler]), field('领用日期')].filter(Boolean).join(', ')],
       lastChange(record.last_username, record),
     ],
     amount: { text: yuan(totalFee(field)), color: isSettled(record) ? '#155ddd' : '#ff1d1d' },

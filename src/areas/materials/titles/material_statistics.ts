@@ -16,7 +16,7 @@ export const book: RecordBook = {
       badge: disposalStates[record.check_status2 as DisposalState],
       rows: [
         ['余料信息', `${items.length}条`],
-        ['名称规格', itemText(items, '名称/规格', '剩余数量', '单位')],
+        ['名称规格', itemText(items, '剩余数量', '单位')],
         ['统计日期', field('统计日期') || '-'],
         lastChange(record.last_username, record),
       ],
