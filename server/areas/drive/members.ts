@@ -17,6 +17,8 @@ import { accessTo, higher, type DriveAccess } from './rights'
 
 type MemberRow = Omit<DriveMember, 'get_dish_type' | 'user_id'> & { user_id: number; level: DriveMemberLevel }
 
+const CHANGED_MEANWHILE = '其他人已修改该成员的权限，请确认后再修改'
+
 interface Pair {
   userId: number
   level: DriveMemberLevel
@@ -135,7 +137,7 @@ export function changeStaff(call: CallOf<'user_cut_auth'>): Reply {
   for (const { userId, level } of pairs) {
     const present = requireChangeable(call, access, userId)
     if (userId === call.user.id && level < present) refuse('不能提高自己的权限')
-    requireShown(call, driveRights[present], driveRights[level])
+    requireShown(call, driveRights[present], driveRights[level], CHANGED_MEANWHILE)
     call.db.run(
       'update drive_members set level = ? where item_id = ? and user_id = ?',
       level,
