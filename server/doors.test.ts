@@ -84,14 +84,22 @@ test('nobody without a session gets past the door', async () => {
   }
 })
 
+/** Somebody who runs a company of his own; the ids from this one on are for it. */
+function stranger(id: number): Person {
+  const [company, member, project] = [id + 1, id + 2, id + 3]
+  const mobile = String(13_900_000_000 + id)
+  calls.service.db.exec(`
+    insert into users (id, mobile, username) values (${id}, '${mobile}', '外人');
+    insert into companies (id, company_code, name) values (${company}, 'x${id}', '外企');
+    insert into company_members (id, company_id, user_id, role) values (${member}, ${company}, ${id}, 1);
+    insert into projects (id, company_id, project_name) values (${project}, ${company}, '外部');
+  `)
+  return calls.signIn(mobile)
+}
+
 test('a member of another company gets and changes nothing', async () => {
   const { db } = calls.service
-  db.exec(`
-    insert into users (id, mobile, username) values (1, '13900000001', '外人');
-    insert into companies (id, company_code, name) values (2, 'x', '外企');
-    insert into company_members (id, company_id, user_id, role) values (3, 2, 1, 1);
-  `)
-  await expectNothing(calls.signIn('13900000001'), () => {
+  await expectNothing(stranger(1), () => {
     db.run('delete from companies where id = ?', calls.place.company_id)
     db.exec(`update users set username = '', mobile = null, email = '' where id <> 1`)
   })
@@ -99,14 +107,8 @@ test('a member of another company gets and changes nothing', async () => {
 
 test('whoever names foreign records in his own learns nothing of them', async () => {
   const { db } = calls.service
-  db.exec(`
-    insert into users (id, mobile, username) values (4, '13900000004', '外人');
-    insert into companies (id, company_code, name) values (5, 'y', '外企');
-    insert into company_members (id, company_id, user_id, role) values (6, 5, 4, 1);
-    insert into projects (id, company_id, project_name) values (7, 5, '外部');
-  `)
-  const person = calls.signIn('13900000004')
-  const place = { company_id: 5, project_id: 7 }
+  const person = stranger(5)
+  const place = { company_id: 6, project_id: 8 }
   const foreign = db.all<Link>(
     'select min(id) as id, form_id, name from form_records where company_id = ? group by form_id',
     calls.place.company_id,
@@ -127,8 +129,8 @@ test('whoever names foreign records in his own learns nothing of them', async ()
   }
   const before = await answers()
   db.exec('savepoint emptied')
-  db.run(`update users set username = '' where id <> 4`)
-  db.run('delete from companies where id <> 5')
+  db.run(`update users set username = '' where id <> 5`)
+  db.run('delete from companies where id <> 6')
   const after = await answers()
   db.exec('rollback to emptied; release emptied')
   expect(Object.keys(before).filter((name) => before[name] !== after[name])).toEqual([])

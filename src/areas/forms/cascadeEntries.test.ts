@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/service/api'
-import { loadEntries, type CascadeField } from './cascadeEntries'
+import { hasEntries, loadEntries, type CascadeField } from './cascadeEntries'
 
 vi.mock('@/app/session/workspace', () => ({ workspaceIds: () => ({ company_id: 1, project_id: 2 }) }))
 vi.mock('@/service/api', () => ({ $api: { getDiyApi: vi.fn() } }))
@@ -31,4 +31,14 @@ test('an old record is offered what was added since, and keeps what has gone', a
   offer(wages)
   await loadEntries(field)
   expect(field.arr).toMatchObject([{ id: 7 }, { id: 5, title: '材料费' }])
+})
+
+test('choices that got lost are asked for again when they are wanted', async () => {
+  const field = { ...chosen(), value: '', arr: [] }
+  vi.mocked($api.getDiyApi).mockResolvedValue(false)
+  await loadEntries(field)
+  expect(await hasEntries(field)).toBe(false)
+  offer(wages)
+  expect(await hasEntries(field)).toBe(true)
+  expect(field.arr).toEqual([wages])
 })
