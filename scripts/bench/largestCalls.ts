@@ -55,21 +55,20 @@ export async function largestCalls(): Promise<Figure[]> {
     async function waitDuring(what: string, name: OperationName, params: object) {
       let isOver = false
       const call = send(name, params).then(async (response) => {
-        const answer = await response.arrayBuffer()
-        isOver = true
-        const isFile = response.headers.has('content-disposition')
-        const { code, msg } = isFile
-          ? { code: 1, msg: '' }
-          : (JSON.parse(Buffer.from(answer).toString()) as ApiReply)
-        if (code !== 1) throw new Error(`${what}: ${msg}`)
+        const answer = Buffer.from(await response.arrayBuffer())
+        if (response.headers.has('content-disposition')) return
+        const { code, msg } = JSON.parse(answer.toString()) as ApiReply
+        if (code !== 1) return `${what}: ${msg}`
       })
+      void call.finally(() => (isOver = true))
       let longest = 0
       while (!isOver) {
         const start = performance.now()
         await (await send('getUnFinishCount', {})).arrayBuffer()
         longest = Math.max(longest, performance.now() - start)
       }
-      await call
+      const refusal = await call
+      if (refusal) throw new Error(refusal)
       return { name: what, value: longest, unit: 'ms', budget: 250 }
     }
 
