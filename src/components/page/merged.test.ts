@@ -35,6 +35,13 @@ test.each([
   ],
   ['a list that has other entries now', [a, b], [b, c], [{ ...a, num: 7 }, b], [b, c]],
   ['what both have added to a list', [a], [a, b], [a, c], [a, c, b]],
+  [
+    'controls, which are numbered',
+    [{ ext_id: 1, name: '金额' }],
+    [{ ext_id: 1, name: '总额' }],
+    [{ ext_id: 1, name: '金额' }, { ext_id: 2 }],
+    [{ ext_id: 1, name: '总额' }, { ext_id: 2 }],
+  ],
   ['a list whose entries have no ids', ['甲'], ['甲', '乙'], ['甲', '丙'], ['甲', '乙']],
 ])('%s', (_, base, own, theirs, result) => {
   expect(merged(base, own, theirs)).toEqual(result)

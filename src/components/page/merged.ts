@@ -6,8 +6,11 @@ export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === 
 const isObject = (value: unknown): value is Content =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/** Controls and new nodes have a number within their list in place of an id. */
+const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.ext_id) : undefined)
+
 /** What an entry of a list is known by when it has changed. */
-const nameOf = (entry: unknown) => isObject(entry) && (entry.id || entry.title)
+const nameOf = (entry: unknown) => idOf(entry) || (isObject(entry) && entry.title)
 
 /** The lists have the same entries, so that each can be looked at by itself. */
 const areAligned = (...lists: unknown[][]) =>
@@ -19,7 +22,7 @@ const areAligned = (...lists: unknown[][]) =>
 
 /** Each entry is known by an id of its own. */
 function byId(list: unknown[]): Map<unknown, unknown> | undefined {
-  const entries = new Map(list.map((entry) => [isObject(entry) ? entry.id : undefined, entry]))
+  const entries = new Map(list.map((entry) => [idOf(entry), entry]))
   return entries.size === list.length && !entries.has(undefined) ? entries : undefined
 }
 
