@@ -52,7 +52,7 @@ const examples: { [Name in OperationName]?: () => Values } = {
   }),
   getInputPurchase: () => ({
     form_data_id: idOf('form_records', `form_id = ${templateOf('零星采购')?.id}`),
-    data: '[{}]',
+    data: '[{"form":{},"showBtns":[]}]',
     check_status: '2',
   }),
   setRecord: () => ({ form_data_id: contract(), field: 'ext4', value: '5' }),
