@@ -90,6 +90,9 @@ export function pagesAbove(route: string): number {
 /** The page was open already when the app was reloaded. */
 export const isFromBefore = (page: OpenPage) => page.key <= lastFromBefore
 
+/** The app has been started with this page, and not reloaded. */
+export const isFirstOfAll = (page: OpenPage) => page.key === 1 && !isFromBefore(page)
+
 /** Opens the app where a reload or a link asks for, else on the launch page. */
 export function startPages(launchPage: string) {
   launchRoute = launchPage

@@ -23,6 +23,8 @@ export interface NoticeDetail extends Required<RecordAnnex> {
   mobile: string
   createtime: string
   is_focus: 0 | 1
+  /** The caller may change it; where the service doesn't say, the rights of the page before count. */
+  is_edit?: 0 | 1
   updatetime: number
 }
 

@@ -6,11 +6,11 @@ import { stateOf } from '../../../core/changes'
 import type { CallOf } from '../../../core/family'
 import { paged, type Paged } from '../../../core/paging'
 import { readJson } from '../../../core/params'
-import { refuse } from '../../../core/reply'
+import { isAllowed, refuse } from '../../../core/reply'
 import { showTime } from '../../../core/time'
 import { followOf } from '../follows'
 import { readAbout } from '../marks'
-import { findNotice, typeName, type Notice } from './notice'
+import { findNotice, requireChange, typeName, type Notice } from './notice'
 
 /** Unread are those whose message is: who has joined later owes nothing. */
 export function listNotices(call: CallOf<'getProjectMessageList'>): Paged<NoticeRecord> {
@@ -32,7 +32,8 @@ export function listNotices(call: CallOf<'getProjectMessageList'>): Paged<Notice
 /** Whoever opens a notice has read it. */
 export function noticeDetails(call: CallOf<'getProjectMessageDetail'>): NoticeDetail {
   const { db, user } = call
-  const { id, type, title, content, images, files, created_by, created_at } = noticeIn(call)
+  const notice = noticeIn(call)
+  const { id, type, title, content, images, files, created_by, created_at } = notice
   readAbout(call, id)
   const author = db.get<{ username: string; mobile: string | null }>(
     'select username, mobile from users where id = ?',
@@ -50,6 +51,7 @@ export function noticeDetails(call: CallOf<'getProjectMessageDetail'>): NoticeDe
     is_focus: followOf(db, user.id, id) ? 1 : 0,
     images_arr: images.split(',').filter(Boolean),
     file_arr: (readJson(files) ?? []) as FileTag[],
+    is_edit: isAllowed(() => requireChange(call, notice)) ? 1 : 0,
     updatetime: stateOf(db, id),
   }
 }

@@ -1,4 +1,4 @@
-import { projectOf, workspaceOf, type Place } from '../../../core/access'
+import { projectOf, type Place } from '../../../core/access'
 import { replacing } from '../../../core/changes'
 import type { Call, CallOf } from '../../../core/family'
 import { nextId } from '../../../core/ids'
@@ -6,7 +6,7 @@ import { done, refuse, type Reply } from '../../../core/reply'
 import { now } from '../../../core/time'
 import { noteOperation } from '../../../core/operationRecords'
 import { tellDeed } from '../tell'
-import { findNotice, typeName, type Notice } from './notice'
+import { findNotice, requireChange, typeName, type Notice } from './notice'
 
 export function saveNotice(call: CallOf<'createProjectMessage'>): Reply<{ id: number }> {
   const { db, params, user } = call
@@ -61,10 +61,7 @@ export function publishNotice(
 
 function changeNotice(call: CallOf<'createProjectMessage'>, id: number, text: NoticeText): void {
   const notice = findNotice(call.db, id) ?? refuse('该通知不存在或已删除')
-  const at = workspaceOf(call, notice.project_id, notice.company_id)
-  if (notice.created_by !== call.user.id && !at.projectRole && !at.companyRole) {
-    refuse('只有发布人和管理员可以修改')
-  }
+  requireChange(call, notice)
   replacing(call, id)
   call.db.run(
     'update notices set type = ?, title = ?, content = ?, images = ?, files = ? where id = ?',
