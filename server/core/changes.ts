@@ -5,7 +5,7 @@
  *
  * `replace` starts from a state. The answer that an editor loads carries it, and the save brings it back:
  *
- *     getLogDetail: …  updatetime: stateOf(db, log.id)
+ *     getLogDetail: …  updatetime: stateOf(db, log.id) // in the rows of a list: stateColumn('d.id')
  *     createUserLog: … replacing(call, log.id)         // refuses a save from an older state, and notes this change
  *     delUserLog: …    replacing(call, log.id)         // as well: nothing is deleted that the caller hasn't seen
  *
