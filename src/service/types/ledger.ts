@@ -1,6 +1,6 @@
 import type { Id } from '../reply'
 import type { Rights } from './formRecord'
-import type { InProject, InWorkspace } from './place'
+import type { InProject } from './place'
 import type { UploadItem } from './uploadItem'
 
 /** A ledger of labour or machinery, as the list shows it. */
@@ -105,7 +105,7 @@ export interface OfLedger {
   machinery_id?: Id
 }
 
-export interface WantedLedger extends Partial<InWorkspace> {
+export interface WantedLedger extends InProject {
   id: Id
   /** Only the lines of this type. */
   work_type_id?: Id
@@ -113,28 +113,28 @@ export interface WantedLedger extends Partial<InWorkspace> {
   time_type?: Id
 }
 
-export interface WantedUse extends Partial<InWorkspace> {
+export interface WantedUse extends InProject {
   use_time_id: Id
   /** The line that comes first. */
-  log_id?: Id
+  log_id: Id | undefined
 }
 
-export type NewType = OfLedger & Partial<InWorkspace> & Partial<Omit<WorkTypeRate, 'id'>>
+export type NewType = OfLedger & InProject & Omit<WorkTypeRate, 'id' | 'can_del'>
 
 export interface SavedLedger extends InProject {
   id?: Id
   title: string
   relate_man: string
-  relate_phone?: string
-  work_type?: Partial<WorkTypeRate>[]
+  relate_phone: string
+  work_type: Partial<WorkTypeRate>[]
 }
 
-export interface SavedUse extends OfLedger, Partial<InWorkspace> {
+export interface SavedUse extends OfLedger, InProject {
   id?: Id
   /** The line from which the user came. */
   log_id?: Id
   use_time: string
-  remark?: string
-  attachment?: UploadItem[] | string
+  remark: string
+  attachment: UploadItem[] | string
   use_log: Partial<UseLogItem>[]
 }
