@@ -12,12 +12,11 @@ import type { Call, CallOf } from '../../core/family'
 import { idIn } from '../../core/params'
 import { membersAmong } from '../../core/people'
 import { done, isAllowed, refuse, type Reply } from '../../core/reply'
+import { CHANGED_MEANWHILE } from '../applications/rights'
 import { SPACE, type Entry } from './entries'
 import { accessTo, higher, type DriveAccess } from './rights'
 
 type MemberRow = Omit<DriveMember, 'get_dish_type' | 'user_id'> & { user_id: number; level: DriveMemberLevel }
-
-const CHANGED_MEANWHILE = '其他人已修改该成员的权限，请确认后再修改'
 
 interface Pair {
   userId: number
