@@ -1,4 +1,4 @@
-import { inject, onMounted, onScopeDispose, type InjectionKey } from 'vue'
+import { inject, onMounted, onScopeDispose, watch, type InjectionKey } from 'vue'
 import type { PageQuery } from './pageQuery'
 import { back, topPage, type OpenPage } from './pageStack'
 
@@ -47,6 +47,20 @@ export function onPageShow(hook: () => unknown) {
   onShow(hook)
   onMounted(() => {
     if (context.isShown && topPage.value === context.page) hook()
+  })
+}
+
+/**
+ * As `onPageShow`, but only when the page opens and when another one has lain over it: for what begins anew then, such as a
+ * chosen tab. It stays while the user looks at the page, also when he comes back to the app.
+ */
+export function onPageEntry(hook: () => unknown) {
+  const { page } = usePageContext()
+  let isNew = true
+  watch(topPage, (top) => (isNew ||= top !== page))
+  onPageShow(() => {
+    if (isNew) hook()
+    isNew = false
   })
 }
 

@@ -1,4 +1,5 @@
 import { day, nth, whole } from '../../../sample/writer'
+import { fieldOf } from '../../forms/fields'
 import {
   area,
   attachments,
@@ -11,7 +12,7 @@ import {
   text,
   when,
 } from '../../forms/templates/fields'
-import { template } from '../../forms/templates/template'
+import { template, type Template } from '../../forms/templates/template'
 import { sampleMaterials } from '../sampleMaterials'
 import { picked, supplierNamed } from '../samples'
 
@@ -30,7 +31,13 @@ const priceFields = (material: string) => [
   attachments(),
 ]
 
+/** By its supplier a price is found on his page. */
+const complete: Template['complete'] = (columns, fields) => {
+  columns.cite_id = String(fieldOf(fields, '供应商')?.cite_id ?? '')
+}
+
 export const materialPrices = template(7, '物料单价', priceFields('选择物料'), {
+  complete,
   ofCompany: true,
   naming: ['选择物料', '供应商'],
   // Two quotes for each, the later one a little dearer.
@@ -56,5 +63,6 @@ export const materialPrices = template(7, '物料单价', priceFields('选择物
 export const olderMaterialPrices = template(8, '材料单价', priceFields('选择材料'), {
   ofCompany: true,
   application: '物料单价',
+  complete,
   naming: ['选择材料', '供应商'],
 })
