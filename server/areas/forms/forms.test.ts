@@ -311,6 +311,8 @@ test('what is collected for issued material is booked as income, once, until the
   const settled = [{ check_status: 1 }, { ext6: '微信收款' }]
   await write(settled, { add_sz: 1 })
   await write(settled, { add_sz: 1 })
+  // Another way of settling would leave the income.
+  expect(await write([{ ext6: '免收款' }], {})).toMatchObject({ code: 0 })
   expect(await income()).toEqual([[1, '12.5', '领用 木工班']])
   const correct = (price1: string) =>
     books.saveFields('worker', books.filled('领用', { 领用方: '木工班' }), { id, price1 })

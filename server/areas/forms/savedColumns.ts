@@ -31,7 +31,10 @@ export function savedColumns(
   fields: FormField[],
 ): Columns {
   const after = Object.fromEntries(columns.map((column) => [column, before[column]])) as Columns
-  for (const [state, field] of chosen) if (fieldOf(fields, field) && sent[state] === '') after[state] = '0'
+  for (const [state, title] of chosen) {
+    const isChoice = fieldOf(fields, title)?.type === '单选框' && !own.includes(state)
+    if (isChoice && sent[state] === '') after[state] = '0'
+  }
   for (const [column, value] of Object.entries(sent) as [Column, string][]) {
     if (!own.includes(column) && (value !== '' || !lasting.includes(column))) {
       after[column] = value || unset(column)

@@ -29,7 +29,11 @@ export function setColumns(
     if (text !== record[name]) changed[name] = text
   }
   const names = Object.keys(changed).filter(isColumn)
-  if (names.length === 0 && !isCheck) return done('操作成功')
+  if (names.length === 0 && !isCheck) {
+    // Also when the user tries again what was done already, since its answer got lost.
+    if (call.lostSave) call.lostSave.isReplaced = true
+    return done('操作成功')
+  }
 
   requireChange(call, record, 'step')
   requireLatest(call, record)

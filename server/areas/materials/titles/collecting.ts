@@ -1,4 +1,5 @@
-import { SETTLED } from '../../../../src/service/issueState'
+import { isSettled, SETTLED } from '../../../../src/service/issueState'
+import { refuse } from '../../../core/reply'
 import { day, nth } from '../../../sample/writer'
 import {
   area,
@@ -32,6 +33,11 @@ export const issues = template(
     naming: ['领用方', '领用日期'],
     // Whether it is settled, and in which way.
     own: ['check_status', 'ext6'],
+    // What was booked for one way of settling wouldn't go with another.
+    checkTurn(after, before) {
+      if (isSettled(before) && isSettled(after) && after.ext6 !== before.ext6)
+        refuse('已结算，请先重置收款操作')
+    },
     follow: bookSettlement,
     afterChange: followRecord,
     afterCorrection: correctIncome,

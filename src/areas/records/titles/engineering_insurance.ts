@@ -1,5 +1,5 @@
 import { day } from '../../forms/columnReaders'
-import { GS_MONEY, yuan } from '@/app/format/money'
+import { yuan } from '@/app/format/money'
 import { entriesIn, type RecordBook } from '../recordBook'
 
 /** What is insured is written as an amount, or in words such as 100万. */
@@ -21,7 +21,7 @@ export const book: RecordBook = {
       ['承保公司', field('承保公司', '--')],
       ['承保单号', field('保险单号', '--')],
       ['保险期限', `${field('开始时间', '--')}至${field('截止时间')}`],
-      ['保费合计', `${GS_MONEY(field('保费合计'))}元`],
+      ['保费合计', `${yuan(field('保费合计'), '')}元`],
     ],
     blocks: [
       {
