@@ -156,3 +156,18 @@ test('a category keeps its entries through a new name, and can go only without a
     }),
   )
 })
+
+test.each([
+  ['another way to pay', { 收支类型: '支出', 收款对象: '指定收款方' }],
+  ['an income', { 收支类型: '收入', 收款对象: '合同支付' }],
+])('an expense on a contract that becomes %s no longer counts there', async (_, change) => {
+  const paid = { 收支类型: '支出', 收款对象: '合同支付', 支出金额: '7' }
+  const columns = { form_id: 70, check_status: 2, price2: '7', ext4: '55' }
+  const id = await books.add('manager', '收支明细', paid, columns)
+  const onContract = async () => (await books.details('manager', id)).ext4
+  expect(await onContract()).toBe('55')
+  // The form sends what was stored unless another contract is chosen.
+  const fields = books.filled('收支明细', { ...paid, ...change })
+  expect((await books.saveFields('manager', fields, { ...columns, id })).code).toBe(1)
+  expect(await onContract()).toBe('')
+})
