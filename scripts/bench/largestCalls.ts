@@ -3,6 +3,7 @@ import { LONGEST_DATA, MOST_ENTRIES } from '../../server/core/lengths'
 import { Database } from '../../server/core/database'
 import { MOST_CONTROLS } from '../../server/areas/approvals/controls'
 import { loadTemplates, templateOf } from '../../server/areas/forms/templates'
+import { manyRecords } from '../../server/sample/manyRecords'
 import type { ApiReply } from '../../src/service/reply'
 import { operations, type OperationName } from '../../src/service/operations'
 import { startService } from '../../tests/service'
@@ -37,6 +38,8 @@ export async function largestCalls(): Promise<Figure[]> {
       'select template_id from approval_applications where project_id = ?',
       place.project_id,
     )!
+    // Ten project departments with a thousand records of each title.
+    const [book] = manyRecords(db, place.company_id, 200)
     db.close()
 
     async function send(name: OperationName, params: object) {
@@ -88,6 +91,8 @@ export async function largestCalls(): Promise<Figure[]> {
 
     const figures: Figure[] = []
     const note = async (figure: Promise<Figure>) => void figures.push(await figure)
+    const page = { title: book!.title, project_id: 0, page: 1, pagesize: 10_000 }
+    await note(waitDuring('a page of 10,000 records', 'getFormList', page))
     await note(waitDuring('a form', 'saveForm', { form_id: form.id, id: '', data_object }))
     await note(
       waitDuring('the list that holds it', 'getFormList', {

@@ -4,7 +4,7 @@ import type { Family } from '../../core/family'
 import { refuse } from '../../core/reply'
 import { templateById, templateOf } from './templates'
 import { recordDetails } from './details'
-import { listRecords } from './list'
+import { answerList } from './list'
 import { deletedRecords, deleteRecord, restoreRecord, shiftRecord } from './recycleBin'
 import { findRecord, templateOfRecord } from './records'
 import { mayFillIn, requireRecordView } from './rights'
@@ -32,7 +32,7 @@ export const formsFamily: Family = {
       const { id, title, object } = templateOf(params.text('title')) ?? refuse('该表单不存在')
       return { info: { id, title, object } }
     },
-    getFormList: listRecords,
+    getFormList: answerList,
     getFormDetails: recordDetails,
     saveForm: saveRecord,
     delForm: deleteRecord,

@@ -1,7 +1,9 @@
+import { setImmediate } from 'node:timers/promises'
 import { projectPattern } from '../../../src/service/rights'
 import type { FormField } from '../../../src/service/types/formField'
 import type { FormRecord, FormRecordList, Rights } from '../../../src/service/types/formRecord'
 import { workspaceOf, type Workspace } from '../../core/access'
+import type { Database } from '../../core/database'
 import type { Call, CallOf } from '../../core/family'
 import { paged } from '../../core/paging'
 import { refuse } from '../../core/reply'
@@ -10,14 +12,37 @@ import { templateOf, type Template } from './templates'
 import { addExtSelect, addFilters, addKeyword, Conditions, extSelectIn } from './conditions'
 import { orderOf } from './order'
 import { companyApplication } from './rights'
-import { listRows } from './rows'
+import { listRows, requireShort } from './rows'
 import { ofForm, ofProject } from './searchIndex'
 import { totalsOf } from './totals'
 
 const PAGE_SIZE = 15
 
+/** So many rows are read at once; on a longer page others are served in between. */
+const PART = 500
+
 /** The records of one or more form titles. */
 export function listRecords(call: CallOf<'getFormList'>): FormRecordList {
+  const { ids, answerWith } = findRecords(call)
+  return answerWith(listRows(call.db, ids))
+}
+
+export function answerList(call: CallOf<'getFormList'>): FormRecordList | Promise<FormRecordList> {
+  const { ids, answerWith } = findRecords(call)
+  return ids.length > PART ? readInParts(call.db, ids).then(answerWith) : answerWith(listRows(call.db, ids))
+}
+
+async function readInParts(db: Database, ids: number[]): Promise<FormRecord[]> {
+  requireShort(db, ids)
+  const rows: FormRecord[] = []
+  for (let start = 0; start < ids.length; start += PART) {
+    await setImmediate()
+    rows.push(...listRows(db, ids.slice(start, start + PART)))
+  }
+  return rows
+}
+
+function findRecords(call: CallOf<'getFormList'>) {
   const { db, params } = call
   const wanted = [...new Set(params.text('title').split('|'))]
   const templates = wanted.map((title) => templateOf(title) ?? refuse('该表单不存在'))
@@ -37,16 +62,18 @@ export function listRecords(call: CallOf<'getFormList'>): FormRecordList {
     },
     PAGE_SIZE,
   )
-  const rows = listRows(
-    db,
-    page.data.map(({ id }) => id),
-  )
-  return {
-    ...page,
-    data: isOfferingLinks(params) ? rows.map(withTextsRead) : rows,
+  const beside = {
     ...totalsOf(db, params, conditions, templates[0]),
     ...rights,
     form_ids: templates.map(({ id }) => id),
+  }
+  return {
+    ids: page.data.map(({ id }) => id),
+    answerWith: (rows: FormRecord[]): FormRecordList => ({
+      ...page,
+      data: isOfferingLinks(params) ? rows.map(withTextsRead) : rows,
+      ...beside,
+    }),
   }
 }
 

@@ -66,14 +66,19 @@ export const nameColumns = `
 /** In bytes: what the fields of all records in an answer may take, while everybody else waits for it. */
 const LARGEST_LIST = 50_000_000
 
-/** The rows of a page in the order of the ids. */
-export function listRows(db: Database, ids: number[]): FormRecord[] {
+/** Refuses a list of records whose fields would take too much room together. */
+export function requireShort(db: Database, ids: number[]): void {
   const { size } = db.get<{ size: number }>(
     `select total(octet_length(coalesce(listed, data_object))) as size from form_contents
      where record_id in (select value from json_each(?))`,
     JSON.stringify(ids),
   )!
   if (size > LARGEST_LIST) refuse('内容过多，请缩小查询范围')
+}
+
+/** The rows of a page in the order of the ids. */
+export function listRows(db: Database, ids: number[]): FormRecord[] {
+  requireShort(db, ids)
   const rows = db.all<StoredRecord & Names & { data_object: string }>(
     `select r.*, ${nameColumns}, coalesce(c.listed, c.data_object) as data_object
      from json_each(?) wanted join form_records r on r.id = wanted.value
