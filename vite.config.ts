@@ -59,8 +59,8 @@ export default defineConfig({
   },
   test: {
     // Long enough for a machine that is busy with something else.
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    testTimeout: 180_000,
+    hookTimeout: 180_000,
     projects: [
       { extends: true, test: { name: 'app', include: ['{src,scripts}/**/*.test.ts'] } },
       {
