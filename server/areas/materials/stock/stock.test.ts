@@ -1,4 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { plus } from '../../../../src/service/decimals'
+import { startDrawing } from '../../../testing/drawn'
 import { startTestRecords, valueIn } from '../../../testing/testRecords'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
@@ -153,4 +155,38 @@ test('suppliers are counted in their groups', async () => {
     ],
     count: 1,
   })
+})
+
+test('list, detail and history of the stock agree on whatever is moved', async () => {
+  const draw = startDrawing(7)
+  const quantity = (most: number) => {
+    const places = draw(4)
+    return plus(`${draw(most * 10 ** places) + 1}e-${places}`)
+  }
+  await receive(steel, '1000')
+  const { id } = (await stock())[0]!
+  let present = 1000
+  let received = 1000
+  for (let turn = 0; turn < 30; turn++) {
+    const num = quantity(40)
+    if (draw(3) === 0) {
+      await receive(steel, String(num))
+      received = plus(received, num)
+      present = plus(present, num)
+    } else if (draw(2)) {
+      const loan = await lend({ id, 借出数量: num })
+      const back = Math.min(num, quantity(40))
+      await giveBack(loan, id, back)
+      present = plus(present, -num, back)
+    } else {
+      await issue({ id, 领用数量: String(num) })
+      present = plus(present, -num)
+    }
+  }
+  const out = plus(received, -present)
+  expect(await figures()).toEqual([[present, out, 0]])
+  const { info, log_list } = (await books.as('worker', 'kc_info', { id })).data
+  expect([info.sum, info.sum_ck]).toEqual([present, out])
+  const moved = log_list.map(({ step, num }) => (['入库', '归还'].includes(step) ? num : -num))
+  expect(plus(...moved)).toBe(present)
 })

@@ -27,12 +27,17 @@ export function useOrderActions(reload: () => Promise<void>) {
   const withdrawal = useSave({ says: '已撤销审批' })
   const copying = useSave({ says: '保存成功' })
 
+  /** What is refused was offered for another state than the present one. */
+  async function orShowPresent(saved: Promise<boolean>, text?: string) {
+    if (!(await underVeil(saved, text))) await reload()
+  }
+
   async function changeOrderStatus({ id, check_status, updatetime }: PurchaseOrder, action: StatusAction) {
     if (Number(check_status) === IN_CHECK) return showToast('该订单正在审核中，暂无法接单')
     const word = words[action]
     if (!(await confirmed({ title: `是否确认${word}当前采购订单?` }))) return
     const change = { id, updatetime, status: statusAfter[action] }
-    await underVeil(save($api.savePurchaseStatus, change, reload), `${word}中...`)
+    await orShowPresent(save($api.savePurchaseStatus, change, reload), `${word}中...`)
   }
 
   async function goApprover({ id, show_zsh }: PurchaseOrder) {
@@ -41,13 +46,13 @@ export function useOrderActions(reload: () => Promise<void>) {
       return confirmed({ title, confirmText: '知道了', cancelText: '' })
     }
     if (await confirmed({ title: '确定转审批吗?' })) {
-      await underVeil(approval.save($api.purchaseAddcheck, { id, ...workspaceIds() }, reload))
+      await orShowPresent(approval.save($api.purchaseAddcheck, { id, ...workspaceIds() }, reload))
     }
   }
 
   async function handleCancelApproval({ id }: PurchaseOrder) {
     if (!(await confirmed({ title: '确定撤销审批吗?' }))) return
-    await underVeil(withdrawal.save($api.purchaseDelCheck, { id, ...workspaceIds() }, reload))
+    await orShowPresent(withdrawal.save($api.purchaseDelCheck, { id, ...workspaceIds() }, reload))
   }
 
   async function handleAgreeReject({ user_check_id }: PurchaseOrder, status: 1 | 2) {
@@ -56,7 +61,7 @@ export function useOrderActions(reload: () => Promise<void>) {
       isGrave: status === 2,
     })
     if (!isMeant) return
-    await underVeil(save($api.purchaseCheck, { user_check_id, ...workspaceIds(), status }, reload))
+    await orShowPresent(save($api.purchaseCheck, { user_check_id, ...workspaceIds(), status }, reload))
   }
 
   async function onCopySubmit({ id }: PurchaseOrder) {
@@ -65,7 +70,7 @@ export function useOrderActions(reload: () => Promise<void>) {
       const reply = await $api.getPurchaseFormInfo({ id })
       if (!succeeded(reply)) return showToast(messageOf(reply))
       await copying.save($api.savePurchaseForm, submitData(reply.data), (saved) =>
-        replace('pages/project/settlement/purchase_order/details', { id: saved.id }),
+        copying.leave(0, () => replace('pages/project/settlement/purchase_order/details', { id: saved.id })),
       )
     }
     await underVeil(copy(), '正在复制并新建订单数据...')
