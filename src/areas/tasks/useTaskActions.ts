@@ -1,6 +1,6 @@
 import { h, ref, type Ref } from 'vue'
 import { confirmed, type Question } from '@/components/dialogs/confirmed'
-import { showToast } from '@/platform/toast'
+import { showToast, underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import { taskRules, type TaskAction } from '@/service/taskRules'
@@ -51,7 +51,7 @@ export function useTaskActions({ completing, changed }: Options) {
       reject_remark: action === 'reject' ? reason.value : '',
       complete_remark: action === 'complete' ? feedback.value : '',
     }
-    await save(action === 'urge' ? $api.addUrge : $api.saveStatus, change, changed)
+    await underVeil(save(action === 'urge' ? $api.addUrge : $api.saveStatus, change, changed))
   }
 }
 
