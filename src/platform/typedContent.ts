@@ -4,30 +4,38 @@ import { isFromBefore, openPages, type OpenPage } from './pageStack'
 // Phones reload the app by themselves when they need room. What was typed stays in its window meanwhile: on the page in
 // sight as on those below, which are drawn anew only when the user comes back to them.
 
-const contents = new Map<OpenPage, () => unknown>()
-
-const keyOf = (page: OpenPage) => `typed:${openPages.indexOf(page)}/${formatAddress(page)}`
-
-/** Has the content outlast a reload; undefined for nothing. Call the function that it returns when the page has gone. */
-export function keepTyped(page: OpenPage, read: () => unknown): () => void {
-  contents.set(page, read)
-  return () => void contents.delete(page)
+interface Form {
+  page: OpenPage
+  /** A page can have several, such as one on a sheet. */
+  number: number
+  read: () => unknown
 }
+const forms = new Set<Form>()
 
-/** What had been typed on this page before the app was reloaded, once. */
-export function takeTyped(page: OpenPage): unknown {
-  const key = keyOf(page)
+const keyOf = ({ page, number }: Form) => `typed:${openPages.indexOf(page)}/${formatAddress(page)}/${number}`
+
+/**
+ * Has the content of a form outlast a reload; undefined for nothing. Answers with what had been typed there before, and a
+ * function to call when the form has gone.
+ */
+export function keepTyped(page: OpenPage, read: () => unknown): { typed: unknown; drop: () => void } {
+  const form = { page, number: [...forms].filter((other) => other.page === page).length, read }
+  const key = keyOf(form)
   const text = sessionStorage.getItem(key)
   sessionStorage.removeItem(key)
-  return text && isFromBefore(page) ? JSON.parse(text) : undefined
+  forms.add(form)
+  return {
+    typed: text && isFromBefore(page) ? JSON.parse(text) : undefined,
+    drop: () => void forms.delete(form),
+  }
 }
 
 function store() {
-  for (const [page, read] of contents) {
-    const content = read()
+  for (const form of forms) {
+    const content = form.read()
     if (content === undefined) continue
     try {
-      sessionStorage.setItem(keyOf(page), JSON.stringify(content))
+      sessionStorage.setItem(keyOf(form), JSON.stringify(content))
     } catch {
       // More than a window may keep.
     }
@@ -35,7 +43,7 @@ function store() {
 }
 
 function forget() {
-  for (const page of contents.keys()) sessionStorage.removeItem(keyOf(page))
+  for (const form of forms) sessionStorage.removeItem(keyOf(form))
 }
 
 window.addEventListener('pagehide', store)

@@ -2,7 +2,7 @@ import { onMounted, onScopeDispose, ref, watch } from 'vue'
 import { usePageContext } from '@/platform/pageHooks'
 import { back, openLayer, topPage } from '@/platform/pageStack'
 import { showToast, underVeil } from '@/platform/toast'
-import { keepTyped, takeTyped } from '@/platform/typedContent'
+import { keepTyped } from '@/platform/typedContent'
 import { noteUnsaved } from '@/platform/unsavedPages'
 import { saveFrom } from '@/service/useSave'
 import { confirmed, type Question } from './confirmed'
@@ -52,15 +52,14 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
 
   const forget = noteUnsaved(page, isChanged)
 
-  const typed = takeTyped(page) as { content?: unknown } | undefined
   let readTyped: (() => unknown) | undefined
-  const drop = keepTyped(page, () => (isChanged() ? { content: readTyped?.() } : undefined))
+  const { typed, drop } = keepTyped(page, () => (isChanged() ? { content: readTyped?.() } : undefined))
   onMounted(() => typed && !readTyped && showToast('页面已重新加载，未保存的内容需要重新填写'))
 
   /** Keeps what it reads through a reload, and answers with what was kept so. Without it, the user hears what is missing. */
   function outlast<Content>(read: () => Content): Content | undefined {
     readTyped = read
-    return typed?.content as Content | undefined
+    return (typed as { content?: Content } | undefined)?.content
   }
 
   onScopeDispose(() => {
