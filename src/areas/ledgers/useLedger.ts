@@ -65,14 +65,15 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
       return underVeil(send(operations.addType, { ...workspaceIds(), [idParam]: id, ...entry }, added))
     }
     fields.waiting++
-    if (type) Object.assign(type, entry)
+    if (type)
+      types.value = types.value.map((other) => (sameId(other.id, type.id) ? { ...other, ...entry } : other))
     else types.value.push({ ...entry, id: randomId(), can_del: 1, isNew: true })
     return true
   }
 
   async function removeType(type: ListedType) {
     const isGone = type.isNew || (await send(operations.removeType, { ...workspaceIds(), id: type.id }))
-    if (isGone) types.value = types.value.filter((other) => other !== type)
+    if (isGone) types.value = types.value.filter((other) => !sameId(other.id, type.id))
   }
 
   async function sortTypes(ids: string[]) {
