@@ -3,11 +3,13 @@ import { operations, type OperationName } from '../src/service/operations'
 import { emptyColumns } from './areas/forms/columns'
 import { addRecord } from './areas/forms/records'
 import { templateById, templates, type Template } from './areas/forms/templates'
+import { storeTask } from './areas/tasks/add'
 import type { Place } from './core/access'
+import { insert } from './core/insert'
 import { coreTables } from './core/schema'
 import { handlers, signedIn, startAnyCalls, type Person } from './testing/anyCall'
 import { RealValues } from './testing/realValues'
-import { foreignWrites, tablesOf } from './testing/rows'
+import { foreignWrites, tablesOf, writesAbout } from './testing/rows'
 
 // Every operation of the service is called by those who have no business there, with the ids of real records: one of
 // each kind in turn for whatever it asks. A new operation is in it by itself.
@@ -105,7 +107,7 @@ test('a member of another company gets and changes nothing', async () => {
   })
 })
 
-test('whoever names foreign records in his own learns nothing of them', async () => {
+test('whoever names foreign records in his own learns and changes nothing of them', async () => {
   const { db } = calls.service
   const person = stranger(5)
   const place = { company_id: 6, project_id: 8 }
@@ -114,14 +116,19 @@ test('whoever names foreign records in his own learns nothing of them', async ()
     calls.place.company_id,
   )
   const own = templates.map((template) => addCiting(person, template, place, foreign))
-  const answers = async () => {
+  own.push(...addCitingBeside(person, place, foreign))
+  const found: Record<string, unknown> = {}
+  const answers = async (names = Object.keys(handlers)) => {
     const answers: Record<string, string> = {}
-    for (const name of Object.keys(handlers)) {
+    for (const name of names) {
       for (const record of own) {
         const params = new RealValues(place, record)
-        answers[`${name} ${record}`] = JSON.stringify(
-          await calls.answerTo(calls.callOf(person, params), name),
-        )
+        const call = calls.callOf(person, params)
+        const look = () => {
+          const writes = writesAbout(db, [calls.place.company_id, ...foreign.map(({ id }) => id)], own)
+          if (writes.length) found[name] = writes
+        }
+        answers[`${name} ${record}`] = JSON.stringify(await calls.answerTo(call, name, look))
         if (!params.usesRecord) break
       }
     }
@@ -134,6 +141,11 @@ test('whoever names foreign records in his own learns nothing of them', async ()
   const after = await answers()
   db.exec('rollback to emptied; release emptied')
   expect(Object.keys(before).filter((name) => before[name] !== after[name])).toEqual([])
+  // From the recycle bin, records come back or go for good.
+  db.run('update form_records set deleted_at = unixepoch() where deleted_at is null')
+  await answers(['save_del', 'shiftDelForm'])
+  db.run('update form_records set deleted_at = null')
+  expect(found).toEqual({})
 })
 
 type Link = { id: number; form_id: number; name: string }
@@ -159,6 +171,28 @@ function addCiting(person: Person, template: Template, place: Place, foreign: Li
   for (const record of foreign) db.run('insert into form_cites values (?, ?)', id, record.id)
   db.run('update form_contents set data_object = ? where record_id = ?', JSON.stringify(fields), id)
   return id
+}
+
+/** What has a table of its own, stored with the same intent. */
+function addCitingBeside({ user }: Person, place: Place, foreign: Link[]): number[] {
+  const { db } = calls.service
+  const contract = foreign.find(({ form_id }) => templateById(form_id)?.title === '供应合同')!.id
+  const list = foreign.map((record) => ({ ...record, title: '', module_id: record.form_id, selected: true }))
+  const links = { form_object: JSON.stringify([{ title: '', list, checked: list.map(({ id }) => id) }]) }
+  const by = { updated_by: user.id, updated_at: 1 }
+  const order = { order_sn: 'x', type: 0, status: 1, plan_time: '', contract_id: contract }
+  const orderId = insert(db, 'purchase_orders', {
+    ...place,
+    ...order,
+    ...links,
+    create_man_id: user.id,
+    ...by,
+  })
+  const inquiryId = insert(db, 'inquiries', { ...place, type: 1, content: '', ...links, ...by })
+  const text = { task_title: '', task_details: '', attachment: '[]', end_time: 0 }
+  const people = { user_id: user.id, principal_man_id: user.id, copies: [] }
+  const taskId = storeTask({ db, user }, place, { ...text, ...people, links: foreign.map(({ id }) => id) }, 1)
+  return [orderId, inquiryId, taskId]
 }
 
 test('a member without rights gets and changes nothing', async () => {

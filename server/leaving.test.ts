@@ -256,3 +256,15 @@ test('an application goes on naming who has left, but no stranger whose id was s
   expect(await choose(ids.other)).toMatchObject({ msg: '何俊杰已不在企业中，请重新选择' })
   expect(await choose(stranger)).toMatchObject({ msg: '所选人员已不在企业中，请重新选择' })
 })
+
+test('who has left the company finds nothing of it among his own applications', async () => {
+  const template_id = await template([{ approver_type: 0, people: ['manager'] }])
+  const sent = { template_id, project_id: '', label_list: '[]', approver_user_list: '[]' }
+  await accepted('other', 'examineAdd', sent)
+  const own = async () =>
+    (await service.as('other', 'getExamineList', { company_id: 0, project_id: 0, is_my_examine: 1 })).data
+      .total
+  expect(await own()).toBeGreaterThan(0)
+  await leave('removed')
+  expect(await own()).toBe(0)
+})

@@ -105,7 +105,8 @@ export class RecordWriter {
 
   /** Keeps on a register how often it was used. */
   countUse(title: string, register: number): void {
-    countUse(this.db, templateOf(title)!, String(register))
+    const place = { company_id: this.companyId, project_id: this.projectId }
+    countUse(this.db, templateOf(title)!, place, String(register))
   }
 
   private fill(field: FormField, values: Values): void {

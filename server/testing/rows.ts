@@ -50,3 +50,12 @@ export function foreignWrites(db: Database, userId: number, ids: number[]): stri
     .filter(({ deed, row }) => deed !== 'insert' || names.test(row))
     .map(({ deed, name, row }) => `${deed} ${name} ${row}`)
 }
+
+/** What was written in the rows of these records, unless they only stand in a row of the others. */
+export function writesAbout(db: Database, ids: number[], others: number[]): string[] {
+  const [about, but] = [ids, others].map((each) => new RegExp(`[[,](${each.join('|')})[\\],]`))
+  return db
+    .all<{ deed: string; name: string; row: string }>('select deed, name, row from writes')
+    .filter(({ row }) => about!.test(row) && !but!.test(row))
+    .map(({ deed, name, row }) => `${deed} ${name} ${row.slice(0, 200)}`)
+}

@@ -60,20 +60,31 @@ function deleted(call: Call, id: number): DriveAccess {
 const mayRestore = (access: DriveAccess) =>
   access.entry.type === SPACE ? access.level === SUPER_ADMIN : mayChange(access)
 
-/** Who doesn't administer the place deletes for good only what is his own, with all that lies in it. */
+/**
+ * Who doesn't administer the whole space deletes for good only what is his own, with all that lies in it: a folder of his
+ * can hold what others have made.
+ */
 const mayRemove = (call: Call, access: DriveAccess) =>
-  mayRestore(access) && (access.level <= ADMINISTERS || isAllOwn(call, access.entry))
+  mayRestore(access) && (access.levelInTree <= ADMINISTERS || isAllOwn(call, access.entry))
 
-const isAllOwn = ({ db, user }: Call, { id, created_by }: Entry) =>
+/** Nobody takes what others have made to where he alone could delete it for good. */
+export function requireFairMove(call: Call, from: DriveAccess, to: DriveAccess): void {
+  const gains = from.levelInTree > ADMINISTERS && to.levelInTree <= ADMINISTERS
+  if (gains && !isAllOwn(call, from.entry, true)) refuse('他人的文件不能移动到您管理的空间')
+}
+
+/** What was thrown away in a folder before goes along when it moves, and not when it is deleted. */
+const isAllOwn = ({ db, user }: Call, { id, created_by }: Entry, withBin = false) =>
   created_by === user.id &&
   !db.get(
     `with recursive inside (id, created_by) as (
        select ?1, ?2 union all
-       select d.id, d.created_by from inside join drive_items d on d.parent_id = inside.id where d.deleted_at is null
+       select d.id, d.created_by from inside join drive_items d on d.parent_id = inside.id where ?3 or d.deleted_at is null
      )
      select 1 from inside where created_by <> ?2`,
     id,
     user.id,
+    withBin,
   )
 
 /** What was thrown away in the drive of a place, the latest first: from its spaces, or from applications and records. */

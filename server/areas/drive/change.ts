@@ -4,7 +4,7 @@ import { workspaceOf } from '../../core/access'
 import { requireShown } from '../../core/changes'
 import type { CallOf } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
-import { removeForGood, restore, throwAway } from './bin'
+import { removeForGood, requireFairMove, restore, throwAway } from './bin'
 import { CAPACITY } from './capacity'
 import { addEntry, FILE, FOLDER, moveEntry, renameEntry, requireDepth, SPACE, type Entry } from './entries'
 import { addMembers, endForeignRights, pairsIn, removeFromTree } from './members'
@@ -110,12 +110,14 @@ function requireInside(access: DriveAccess): Entry {
 
 function move(call: ChangeCall): string {
   const { db, params } = call
-  const entry = requireInside(accessTo(call, params.id('move_dish_id')))
+  const source = accessTo(call, params.id('move_dish_id'))
+  const entry = requireInside(source)
   const target = accessTo(call, params.id('dish_id'))
   const folder = requireLevel(target, EDITS).entry
   if (folder.type === FILE || folder.company_id !== entry.company_id) refuse('请选择文件夹')
   if (target.path.some(({ id }) => id === entry.id)) refuse('不能移动到自身或其子文件夹中')
   if (folder.id !== entry.parent_id) {
+    requireFairMove(call, source, target)
     requireDepth(call, target.path, entry.id)
     moveEntry(db, entry, folder, freeName(db, folder.id, entry.name, entry.type))
     if (folder.root_id !== entry.root_id) endForeignRights(call, target)

@@ -170,6 +170,28 @@ test('an editor deletes for good only what is his own, whatever folder of his he
   expect(await change(boss, 'in_grain_del', { id: own })).toMatchObject({ code: 1 })
 })
 
+test('nobody takes what others have made to where he alone can delete it', async () => {
+  const [shared, own] = [await space(), await made(editor, { name: '自己的', type: 0 })]
+  const folder = await made(editor, { name: '我的', parent_id: shared })
+  const others = await file(folder)
+  const move = (move_dish_id: number) => change(editor, 'edit_parent', { move_dish_id, dish_id: own })
+  for (const id of [others, folder]) expect(await move(id)).toMatchObject({ code: 0 })
+  // What lies in the recycle bin would go along.
+  await change(editor, 'del', { id: others })
+  expect(await move(folder)).toMatchObject({ code: 0 })
+  await change(boss, 'in_grain_del', { id: others })
+  expect(await move(folder)).toMatchObject({ code: 1 })
+
+  // Whom he lets run a folder of his has no more of a say in what others have put there.
+  const open = await made(editor, { name: '共用', parent_id: shared })
+  const drawing = await file(open)
+  const pair = { dish_id: open, user_ids: `${reader.id}`, types: 'admin_dish_id' }
+  expect(await as(editor, 'add_dish_staff', pair)).toMatchObject({ code: 1 })
+  expect(await change(reader, 'del', { id: drawing })).toMatchObject({ code: 1 })
+  expect(await change(reader, 'in_grain_del', { id: drawing })).toMatchObject({ code: 0 })
+  expect(await change(boss, 'in_grain_del', { id: drawing })).toMatchObject({ code: 1 })
+})
+
 test('folders have a greatest depth, also by moving', async () => {
   const root = await space()
   let [deep, top] = [root, 0]

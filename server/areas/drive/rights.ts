@@ -24,6 +24,8 @@ export interface DriveAccess {
   level: DriveMemberLevel
   /** The same for the folder that holds it. */
   levelAround?: DriveMemberLevel
+  /** The same for the whole space, or the whole folder of an application. */
+  levelInTree: DriveMemberLevel
   /** The entry is a folder or a space of his own, which he arranges even where he is no administrator. */
   isCreator: boolean
   /** The application that the entry belongs to. */
@@ -76,7 +78,7 @@ function accessAlong(call: Call, path: Entry[]): DriveAccess {
       level = own ?? (isCreator ? higher(level, EDITS) : level)
     }
   }
-  return { path, entry: path.at(-1)!, level, levelAround, isCreator, menuId }
+  return { path, entry: path.at(-1)!, level, levelAround, levelInTree: first, isCreator, menuId }
 }
 
 /** A folder is its creator's to arrange, unless he was told only to download there. */

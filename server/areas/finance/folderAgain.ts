@@ -1,17 +1,20 @@
 import type { Call } from '../../core/family'
 import { emptyColumns } from '../forms/columns'
 import { fieldOf, valueOf } from '../forms/fields'
-import { addRecord, changeRecord, fieldsOfRecord, findRecord, type StoredRecord } from '../forms/records'
+import { addRecord, changeRecord, fieldsOfRecord, type StoredRecord } from '../forms/records'
 import { templateOf } from '../forms/templates'
 
 /** An invoice that comes back from the recycle bin lies in its folder again, which is made anew if it has gone for good. */
 export function folderAgain(call: Pick<Call, 'db' | 'user'>, invoice: StoredRecord): void {
   const { db } = call
-  const folder = findRecord(db, Number(invoice.ext1))
-  if (folder) {
-    db.run('update form_records set deleted_at = null where id = ?', folder.id)
-    return
-  }
+  const isThere = db.run(
+    `update form_records set deleted_at = null where company_id = ? and form_id = ? and project_id = ? and id = ?`,
+    invoice.company_id,
+    templateOf('发票夹')?.id,
+    invoice.project_id,
+    Number(invoice.ext1) || 0,
+  )
+  if (isThere) return
   const name = valueOf(fieldsOfRecord(db, invoice.id), '发票夹')
   if (name) changeRecord(call, invoice, { ext1: String(folderCalled(call, invoice, name)) })
 }

@@ -18,11 +18,11 @@ export function invoicesIn(db: Database, folders: StoredRecord[]): Map<number, P
     price_1: number
     price_2: number
   }>(
-    `select ext1 as folder, max(updated_at) as latest, sum(ext6 = '2') as special, sum(ext6 <> '2') as ordinary,
+    `select project_id || '/' || ext1 as folder, max(updated_at) as latest, sum(ext6 = '2') as special, sum(ext6 <> '2') as ordinary,
        ${sumOf('price1')} as price_1, ${sumOf('price2')} as price_2
      from form_records where company_id = ? and form_id = ? and deleted_at is null
        and project_id in (select value from json_each(?)) and ext1 in (select cast(value as text) from json_each(?))
-     group by ext1`,
+     group by project_id, ext1`,
     folders[0]!.company_id,
     templateOf('收发票')!.id,
     JSON.stringify([...new Set(folders.map((folder) => folder.project_id))]),
@@ -30,8 +30,14 @@ export function invoicesIn(db: Database, folders: StoredRecord[]): Map<number, P
   )
   const found = new Map(sums.map((sum) => [sum.folder, sum]))
   return new Map(
-    folders.map(({ id }) => {
-      const { latest = 0, special = 0, ordinary = 0, price_1 = 0, price_2 = 0 } = found.get(String(id)) ?? {}
+    folders.map(({ id, project_id }) => {
+      const {
+        latest = 0,
+        special = 0,
+        ordinary = 0,
+        price_1 = 0,
+        price_2 = 0,
+      } = found.get(`${project_id}/${id}`) ?? {}
       return [
         id,
         {
@@ -54,7 +60,7 @@ export const sumsOfInvoices = (db: Database, folders: Conditions): SumByStatus[]
      select i.check_status, ${sumOf('price1')} as sum_price_1, ${sumOf('price2')} as sum_price_2
      from (select distinct company_id, project_id from folders) place cross join form_records i
        on i.company_id = place.company_id and i.form_id = ? and i.project_id = place.project_id
-     where i.ext1 in (select id from folders) and i.deleted_at is null group by i.check_status`,
+     where (i.project_id, i.ext1) in (select project_id, id from folders) and i.deleted_at is null group by i.check_status`,
     ...folders.values,
     templateOf('收发票')!.id,
   )

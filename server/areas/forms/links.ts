@@ -91,7 +91,8 @@ const readLinks = (groups: unknown) => (Array.isArray(groups) ? groups.filter(is
 export const sentLinkText = (call: Call<'form_object'>, stored = '') =>
   JSON.stringify(withHidden(call, readLinks(call.params.json('form_object')), readLinks(readJson(stored))))
 
-const isShown = (call: Call, id: number) => Boolean(placeSeen(call, id) && nameOfRecord(call, id))
+/** Whether a link to a record of any kind is there for the caller. */
+export const isShown = (call: Call, id: number) => Boolean(placeSeen(call, id) && nameOfRecord(call, id))
 
 /** Links as they are to be stored: what the caller couldn't see among them when he changed the others stays. */
 export function withHidden(

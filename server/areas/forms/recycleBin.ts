@@ -63,7 +63,7 @@ function binRecord(call: Call<'id' | 'updatetime'>, isRepeat = false): Reply {
     now(),
     ids,
   )
-  countUse(db, template, record.ext1)
+  countUse(db, template, record, record.ext1)
   template.afterChange?.(call, record.id)
   announce(call, record, `删除了${template.title}`)
   return done('删除成功')
@@ -143,7 +143,7 @@ export function restoreRecord(call: Call<'id'>): Reply {
     JSON.stringify([record.id, ...madeFor(db, record)]),
   )
   template.restored?.(call, record)
-  countUse(db, template, record.ext1)
+  countUse(db, template, record, record.ext1)
   template.afterChange?.(call, record.id)
   announce(call, record, `还原了${template.title}`)
   return done('还原成功')

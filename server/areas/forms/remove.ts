@@ -38,7 +38,7 @@ export function removeForGood(db: Database, record: StoredRecord): void {
     endFollows(db, id)
     db.run('delete from form_records where id = ?', id)
   }
-  countUse(db, templateOfRecord(record), record.ext1)
+  countUse(db, templateOfRecord(record), record, record.ext1)
 }
 
 /** What the service has made for a record, which shares its fate. */

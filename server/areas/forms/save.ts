@@ -45,7 +45,7 @@ function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   template.check?.(values, { db: call.db, formId: template.id, place, id: 0, fields })
   const id = addRecord(call, template, place, values, fields)
   keepHistory(call, place, template.id)
-  countUse(call.db, template, values.ext1)
+  countUse(call.db, template, place, values.ext1)
   template.afterChange?.(call, id)
   announceNew(call, id)
   return done('保存成功', { id })
@@ -78,7 +78,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   template.check?.(values, { db, formId: template.id, place: record, id: record.id, fields })
   changeRecord(call, record, values, fields)
   keepHistory(call, record, record.form_id)
-  countUse(db, template, record.ext1)
+  countUse(db, template, record, record.ext1)
   template.afterChange?.(call, record.id)
   template.afterCorrection?.(call, record)
   const deed = params.choice('msg_type', disposals) ?? `修改了${template.title}`

@@ -2,6 +2,7 @@ import type { TaskForm, TaskHistoryEntry, TaskRecord } from '../../../src/servic
 import { nameOfRecord } from '../../core/access'
 import type { Call } from '../../core/family'
 import { facesOf } from '../../core/people'
+import { isShown } from '../forms/links'
 import { followOf } from '../messages/follows'
 import { readAbout } from '../messages/marks'
 import { annexOf } from '../records/annex'
@@ -45,16 +46,15 @@ export function taskDetails(call: Call, task: StoredTask): TaskRecord {
   }
 }
 
-/** Records that have been deleted meanwhile are left out. */
+/** Records that have been deleted meanwhile, or are closed to the caller, are left out. */
 function linksOf(call: Call, taskId: number): TaskForm[] {
   const links = call.db.all<{ record_id: number }>(
     'select record_id from task_links where task_id = ? order by rowid',
     taskId,
   )
   return links.flatMap(({ record_id }) => {
-    const record = nameOfRecord(call, record_id)
-    if (!record) return []
-    const { title, name, form_id = 0 } = record
+    if (!isShown(call, record_id)) return []
+    const { title, name, form_id = 0 } = nameOfRecord(call, record_id)!
     return {
       form_id,
       form_data_id: record_id,

@@ -26,13 +26,14 @@ export function withComputed(db: Database, userId: number, all: ApprovalControl[
   return all.map(complete)
 }
 
-/** Those that are on one of the user's lists; nobody links others. */
+/** Those that are on one of the user's lists in a company of his; nobody links others. */
 function linked(db: Database, userId: number, sent: LinkedApplication[]): LinkedApplication[] {
   const found = db.all<{ id: number; name: string; created_at: number }>(
     `select a.id, u.username || '的' || a.template_name as name, a.created_at
      from approval_applications a join users u on u.id = a.user_id
      where a.id in (select value from json_each(?))
-       and exists (select 1 from approval_entries where application_id = a.id and user_id = ?)`,
+       and exists (select 1 from approval_entries e join company_members m on m.user_id = e.user_id
+         where e.application_id = a.id and m.company_id = a.company_id and e.user_id = ?)`,
     JSON.stringify(sent.map(({ id }) => idIn(id))),
     userId,
   )

@@ -85,7 +85,8 @@ function queryOf(call: FilterCall) {
   return {
     columns: `${columns}, e.is_read`,
     from: `approval_entries e join approval_applications a on a.id = e.application_id ${tables}
-      where e.user_id = ?9 and e.list = ?10 and ${filters} and ${time} between ?7 and ?8`,
+      where e.user_id = ?9 and e.list = ?10 and ${filters} and ${time} between ?7 and ?8
+        and exists (select 1 from company_members where company_id = a.company_id and user_id = e.user_id)`,
     order: 'e.at desc, a.id desc',
     values: [...values, user.id, isOwn ? OWN : params.number('type')],
   }
