@@ -74,21 +74,19 @@ async function callsOf(name: string): Promise<Asked[]> {
   return calls
 }
 
-test('odd values are refused or understood, never an error', async () => {
+test.each(Object.keys(handlers))('%s refuses or understands odd values', async (name) => {
   const failures = new Set<string>()
-  for (const name of Object.keys(handlers)) {
-    for (const { given, names } of await callsOf(name)) {
-      for (const field of names) {
-        for (const value of oddValues) {
-          const call = callOf(boss, new Params(Object.fromEntries(given), { [field]: value }))
-          const start = process.cpuUsage()
-          const shown = `${field}=${value.slice(0, 20)}`
-          await answerTo(call, name).catch(({ message }: Error) =>
-            failures.add(`${shown} ${message.split('\n', 3).join(' ')}`),
-          )
-          const time = process.cpuUsage(start).user / 1000
-          if (time > LONGEST) failures.add(`${shown} ${name} takes ${time.toFixed()} ms`)
-        }
+  for (const { given, names } of await callsOf(name)) {
+    for (const field of names) {
+      for (const value of oddValues) {
+        const call = callOf(boss, new Params(Object.fromEntries(given), { [field]: value }))
+        const start = process.cpuUsage()
+        const shown = `${field}=${value.slice(0, 20)}`
+        await answerTo(call, name).catch(({ message }: Error) =>
+          failures.add(`${shown} ${message.split('\n', 3).join(' ')}`),
+        )
+        const time = process.cpuUsage(start).user / 1000
+        if (time > LONGEST) failures.add(`${shown} takes ${time.toFixed()} ms`)
       }
     }
   }
