@@ -17,7 +17,7 @@ test.each<[status: OrderStatus, check: OrderCheck, offered: Record<number, strin
   [0, 1, { [creator]: 'cancel', [submitter]: 'withdraw', [approver]: 'reject agree', [viewer]: '' }],
   [0, 3, { [creator]: 'copy', [submitter]: '' }],
   [1, 0, { [creator]: 'submit cancel take edit', [viewer]: 'submit take' }],
-  [1, 1, { [creator]: 'cancel edit', [submitter]: 'withdraw', [viewer]: '' }],
+  [1, 1, { [creator]: 'cancel', [submitter]: 'withdraw', [viewer]: '' }],
   [1, 2, { [creator]: 'cancel take edit', [submitter]: 'take', [approver]: 'take' }],
   [2, 0, { [creator]: 'cancel', [buyer]: 'giveBack complete', [viewer]: '' }],
   [2, 2, { [buyer]: 'giveBack complete', [submitter]: '' }],

@@ -54,7 +54,9 @@ const rules: Record<OrderAction, Rule> = {
   take: ({ status, check_status }) =>
     status === WAITING && (check_status === UNCHECKED || check_status === AGREED),
   edit: ({ status, check_status }, { isCreator }) =>
-    isCreator && (status === WAITING || (status === NOT_OPEN && check_status === UNCHECKED)),
+    isCreator &&
+    check_status !== IN_CHECK &&
+    (status === WAITING || (status === NOT_OPEN && check_status === UNCHECKED)),
 }
 
 /** What an order becomes. While it is being approved the service refuses these. */

@@ -3,6 +3,7 @@ import { shownNumber } from '../../../src/service/arithmetic'
 import { operations } from '../../../src/service/operations'
 import type { CallAs } from '../../testing/operationCalls'
 import { startTestRecords, type Who } from '../../testing/testRecords'
+import { kindNamed } from '../messages/kinds'
 import type { ListedApplication } from './applications/list'
 import { sheetOf } from './applications/sheet'
 
@@ -260,6 +261,23 @@ test('who was asked can still read what others have decided, and is told so', as
   expect(await act('neighbour', data, 1)).toMatchObject({ msg: '该审批已被处理或已流转，请刷新后查看' })
   expect(await detail('neighbour', data)).toMatchObject({ status: 1, examine_status: 1 })
   expect(await detail('other', data)).toBeUndefined()
+})
+
+test('news of an own application leads to what the applicant can do with it, also where he has decided on it', async () => {
+  await setRule(HEADQUARTERS, [
+    [0, 'worker'],
+    [0, 'manager'],
+  ])
+  const { data } = await apply('worker')
+  const opensFrom = async () => {
+    const source = { type: kindNamed('审批').id, source: 2, source_id: service.company_id } as const
+    const [latest] = (await as('worker', 'getTypeList', { ...source, page: 1, pagesize: 1 })).data.data
+    return latest!.examine_type
+  }
+  expect(await opensFrom()).toBe(0)
+  await act('worker', data, 1)
+  await act('manager', data, 2)
+  expect(await opensFrom()).toBe(3)
 })
 
 test('the service computes and looks up what an applicant could only claim', async () => {

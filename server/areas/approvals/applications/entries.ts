@@ -8,7 +8,7 @@ export const DECIDED = 1
 export const COPIED = 2
 export const OWN = 3
 /** Waited for the user until somebody else decided or it was withdrawn. No page lists these; he can still read them. */
-const PASSED_BY = 4
+export const PASSED_BY = 4
 
 export const entryTable = `
   create table if not exists approval_entries (

@@ -76,18 +76,21 @@ export const approvalRulesFamily: Family = {
       const [[name, value] = []] = Object.entries(params.json('operate_arr') ?? {})
       if (name === 'assign_user_id') {
         const present = membersAmong(db, at.companyId, rule.assigned).join()
-        const assigned = membersAmong(db, at.companyId, idsIn(requireShown(call, present, String(value))))
+        const wanted = requireShown(call, present, String(value), CHANGED_MEANWHILE)
+        const assigned = membersAmong(db, at.companyId, idsIn(wanted))
         db.run('update approval_rules set assigned = ? where id = ?', JSON.stringify(assigned), rule.id)
         return done('设置成功')
       }
       const setting = settings.find((setting) => setting === name) ?? refuse('没有此设置项')
-      const code = Number(requireShown(call, String(rule[setting]), String(value)))
+      const code = Number(requireShown(call, String(rule[setting]), String(value), CHANGED_MEANWHILE))
       if (![0, 1, 2].includes(code)) refuse('设置有误')
       db.run(`update approval_rules set ${setting} = ? where id = ?`, code, rule.id)
       return done('设置成功')
     },
   },
 }
+
+const CHANGED_MEANWHILE = '其他人已修改此设置，请核对后再修改'
 
 const settings = ['status', 'is_countersign_auth', 'is_opinion', 'approver_null_type'] as const
 

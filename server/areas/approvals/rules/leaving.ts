@@ -13,14 +13,15 @@ export function tellOfGaps(db: Database, { company_id, project_id: left, user }:
   const isLast = (people: number[]) =>
     people.includes(user.id) && !membersAmong(db, company_id, people).length
   for (const rule of rulesWhere(db, 't.company_id = ? and r.status = 1', company_id)) {
-    const { template_id, project_id, nodes, approver_null_type, assigned } = rule
+    const { template_id, type, project_id, nodes, approver_null_type, assigned } = rule
     const hasGap = nodes.some(({ type, people }) => type === 0 && isLast(people))
     if (!hasGap && !(approver_null_type === 2 && isLast(assigned))) continue
     const place = { company_id, project_id }
     const name = templateWith(db, template_id)!.name
     tell(db, {
       kind: '审批',
-      title: '审批规则',
+      // The company sets one for its headquarters and one for all project departments.
+      title: type === 2 && !project_id ? '审批规则-项目部' : '审批规则',
       id: template_id,
       place,
       name,

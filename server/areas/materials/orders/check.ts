@@ -25,10 +25,12 @@ export function withdrawApproval(call: CallOf<'purchaseDelCheck'>): Reply {
   const order = orderWith(call, call.params.id('id'))
   if (!isOffered(call, order, 'withdraw') || !order.flow) refuse(MOVED_ON)
   const told = waitsFor(order.flow)
-  follow(call.db, order.id, withdraw(order.flow))
+  const flow = withdraw(order.flow)
+  follow(call.db, order.id, flow)
   // The order stands where it stood before, unless no approval is wanted any more.
   const status = isApproved(call.db, order) ? order.status : WAITING
-  update(call.db, order.id, { status, check_status: UNCHECKED, flow: '' })
+  // Who was asked can still read it.
+  update(call.db, order.id, { status, check_status: UNCHECKED, flow: JSON.stringify(flow) })
   noteDeed(call, order, '撤销了采购订单的审批', told, now())
   return done('已撤销审批')
 }

@@ -7,7 +7,7 @@ const ids = {} as Record<Who, number>
 
 beforeAll(async () => {
   service = await startTestRecords()
-  for (const who of ['boss', 'manager', 'worker', 'other'] as const) {
+  for (const who of ['boss', 'manager', 'neighbour', 'worker', 'other'] as const) {
     ids[who] = Number((await service.as(who, 'getUserInfo')).data.id)
   }
 })
@@ -114,13 +114,14 @@ it('is approved step by step before anybody can take it', async () => {
 
 it('stands where it stood after a withdrawal, and is over after a rejection', async () => {
   const id = await order()
-  await approve(['manager'])
+  // He doesn't belong to the project department: he reads the order because he was asked.
+  await approve(['neighbour'])
   await service.as('other', 'purchaseAddcheck', { id })
   expect(await service.as('worker', 'purchaseDelCheck', { id })).toMatchObject({ code: 0 })
   await service.as('other', 'purchaseDelCheck', { id })
-  expect(await details(id, 'manager')).toMatchObject({ status: 1, check_status: 0, user_check_id: '' })
+  expect(await details(id, 'neighbour')).toMatchObject({ status: 1, check_status: 0, user_check_id: '' })
   await service.as('other', 'purchaseAddcheck', { id })
-  await decide('manager', id, 2)
+  await decide('neighbour', id, 2)
   expect(await details(id)).toMatchObject({ status: 0, check_status: 3 })
   expect(await service.as('worker', 'purchaseAddcheck', { id })).toMatchObject({ code: 0 })
 })

@@ -15,10 +15,11 @@ export interface RuleOrigin {
 
 /**
  * The origin that a page is about. On the company side its query says so: `type` "qy" (or none) for the headquarters,
- * "xm" for project departments.
+ * "xm" for project departments. A message from a project department where the user isn't at the moment gives its id.
  */
 export function ruleOrigin(type = 'qy'): RuleOrigin {
   const place = templatePlace()
+  if (Number(type)) place.project_id = type
   if (!isCompanySide()) {
     return {
       side: 'department',

@@ -7,6 +7,7 @@ import type { PurchaseContractRef } from '@/areas/forms/picks'
 import { readAttachments } from '@/components/files/readAttachments'
 import { useForm } from '@/components/page/useForm'
 import { $api } from '@/service/api'
+import { AGREED } from '@/service/orderState'
 import { readList } from '@/service/readList'
 import type { LinkedFormGroup } from '@/service/types/linkedForms'
 import type { OrderType, PurchaseOrder, SavedOrder, WantedItem } from '@/service/types/purchaseOrder'
@@ -29,6 +30,7 @@ const toFields = (order: PurchaseOrder) => ({
   remark: order.remark,
   links: readList<LinkedFormGroup>(order.form_object),
   files: readAttachments(order.attachment),
+  losesApproval: Number(order.check_status) === AGREED && Number(order.show_zsh) === 1,
 })
 
 /** A purchase order being written. A new one may begin with the supply contract from whose page the user comes. */
@@ -41,6 +43,8 @@ export function useOrderEditor(type: OrderType, id?: string) {
       remark: '',
       links: [] as LinkedFormGroup[],
       files: [] as UploadItem[],
+      /** What was agreed on isn't what will be stored. */
+      losesApproval: false,
     },
     load: Boolean(id) && (() => $api.purchaseFormDetails({ id })),
     toFields,
