@@ -28,14 +28,18 @@ export interface News extends Subject {
   at?: number
 }
 
+/** A longer list has just been looked up by who may see the record: to ask for each of them again takes long. */
+const MOST_NAMED = 20
+
 /**
  * Writes the messages to people, one for each member of the company among them who may see the record. All news go this
  * way, in the transaction of what they tell of.
  */
 export function tell(db: Database, { kind, title = kind, id, place, ...news }: News): void {
-  const concerned = new Set([...news.userIds, ...followersOf(db, id)])
-  if (news.by) concerned.delete(news.by)
-  const receivers = audienceOf(db, id, [...concerned])
+  const others = (userIds: number[]) => [...new Set(userIds)].filter((userId) => userId !== news.by)
+  const sure = news.userIds.length > MOST_NAMED ? news.userIds : []
+  const named = sure.length ? [] : news.userIds
+  const receivers = others([...sure, ...audienceOf(db, id, others([...named, ...followersOf(db, id)]))])
   if (!receivers.length) return
   db.run(
     `insert into messages
