@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { recordsOf } from '../records/recordsOf'
-import { button, enterCompany, enterProject, place, shown, swipe } from '../screen'
+import { button, enterCompany, enterProject, field, place, shown, swipe } from '../screen'
 import { signInUser } from '../session'
 import { expect, test } from '../test'
 
@@ -112,4 +112,22 @@ test('what is chosen and typed on a sheet stays when the page below loads again'
   await button(page, '更新').tap()
   await expect(shown(page, '¥5,000.00')).toBeVisible()
   await expect(page.getByText('已审定').filter({ visible: true }).first()).toBeVisible()
+})
+
+test('a task keeps what is typed before whoever it is for has come', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto('/')
+  const comeMembers = await keepBack(page, 'auth/getProjectMemberList')
+  const user = await page.evaluate(() => {
+    const { vuex_info } = JSON.parse(localStorage.getItem('vuex_store')!) as {
+      vuex_info: { user_id: number }
+    }
+    return vuex_info.user_id
+  })
+  await page.goto(`/#/pages/task/project/task_form/index?user_id=${user}`)
+  await field(page, '任务名称').fill('复测梁底标高')
+  await comeMembers()
+  await expect(page.getByRole('button', { name: /^移除/ })).toHaveCount(1)
+  await button(page, '返回').tap()
+  await expect(page.getByText('内容还没有保存')).toBeVisible()
 })
