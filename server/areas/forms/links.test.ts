@@ -66,6 +66,9 @@ test('a record refers to a few hundred of its own company, and to no others', as
   expect((await books.details('worker', id)).cite_id).toBe(String(own))
   const all = Array.from({ length: 400 }, (_, number) => number + 1).join()
   expect(await books.saveFields('worker', [], { form_id: 27, cite_id: all })).toMatchObject({ code: 0 })
+  const entry = await books.add('boss', '收支明细', {})
+  const single = { form_data_id: entry, field: 'cite_id', value: all }
+  expect(await books.as('boss', 'setRecord', single)).toMatchObject({ code: 0 })
 })
 
 test('what a form offers comes from its template, also for fields that are new to a record', async () => {

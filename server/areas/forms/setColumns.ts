@@ -38,8 +38,8 @@ export function setColumns(
   requireChange(call, record, 'step')
   requireLatest(call, record)
   if (steps) refuse('请在详情页更新状态')
-  // The other columns follow from the fields.
-  if (!names.every((name) => own.includes(name))) refuse('该信息不能修改')
+  // The other columns follow from the fields, and what a record refers to is checked with them.
+  if (!names.every((name) => own.includes(name) && name !== 'cite_id')) refuse('该信息不能修改')
   checkTurn?.({ ...record, ...changed }, record)
   changeRecord(call, record, changed)
   if (isCheck) {
