@@ -1,4 +1,5 @@
 import { setImmediate } from 'node:timers/promises'
+import type { ApplicationName } from '../../../src/service/applications'
 import { projectPattern } from '../../../src/service/rights'
 import type { FormField } from '../../../src/service/types/formField'
 import type { FormRecord, FormRecordList, Rights } from '../../../src/service/types/formRecord'
@@ -118,12 +119,14 @@ function addAllProjects(call: Call, conditions: Conditions, at: Workspace, templ
     const mayViewAll = mayDo(rights[index] as Rights, at, 'view')
     // A list of the company's own is there while its application is.
     if (mayViewAll && template.companyApplication) return
-    conditions.add(
-      `r.form_id <> ? or not exists (select 1 from paused_applications p join applications a on a.id = p.application_id
-         where p.company_id = r.company_id and p.project_id in (0, r.project_id) and a.title = ? and a.company_id = 0)`,
-      id,
-      application,
-    )
+    const paused = pausedPlaces(call.db, at.companyId, application)
+    if (paused.length) {
+      conditions.add(
+        'r.form_id <> ? or not exists (select 1 from json_each(?) where value in (0, r.project_id))',
+        id,
+        JSON.stringify(paused),
+      )
+    }
     if (mayViewAll) return
     conditions.add(
       `r.form_id <> ? or r.project_id in (
@@ -141,6 +144,17 @@ function addAllProjects(call: Call, conditions: Conditions, at: Workspace, templ
   })
   return rights.at(-1) as Rights
 }
+
+/** The project departments in which an application is paused; 0 stands for all of them. */
+const pausedPlaces = (db: Database, companyId: number, application: ApplicationName): number[] =>
+  db
+    .all<{ project_id: number }>(
+      `select p.project_id from paused_applications p join applications a on a.id = p.application_id
+       where p.company_id = ? and a.title = ? and a.company_id = 0`,
+      companyId,
+      application,
+    )
+    .map(({ project_id }) => project_id)
 
 /** Some lists of the company's libraries name no company: it is the one where the caller is. */
 function homeOf({ db, user }: Call): number {
