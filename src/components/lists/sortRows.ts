@@ -1,5 +1,6 @@
 import Sortable, { type Options, type SortableEvent } from 'sortablejs'
 import { beginDrag, endDrag } from '@/platform/dragging'
+import './sortRows.css'
 
 /** How near a row comes to the edge of what is in sight before the list scrolls on. */
 const EDGE = 60
