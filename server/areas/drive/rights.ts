@@ -166,7 +166,7 @@ function rightOnApplication(call: Call, { menu_id, company_id, project_id }: Ent
   return { level: leads ? ADMINISTERS : held.level, isFixed: leads, menuId: menu_id }
 }
 
-/** Who may see a record may see its files; who may correct it also adds and deletes them. */
+/** Who may see a record may see its files; who may correct it also adds and deletes them, and who runs the company all. */
 function rightOnRecord(call: Call, { id }: Entry): TreeRight {
   const place = placeOfRecord(call, id)
   const template = templateById(nameOfRecord(call, id)?.form_id ?? 0) ?? refuse('该记录没有文件夹')
@@ -175,7 +175,8 @@ function rightOnRecord(call: Call, { id }: Entry): TreeRight {
     template.application,
   )
   const at = workspaceOf(call, place.project_id, place.company_id)
-  return rightByCodes(call, at, template.application, application?.id ?? 0)
+  const right = rightByCodes(call, at, template.application, application?.id ?? 0)
+  return at.companyRole ? { ...right, level: ADMINISTERS, isFixed: true } : right
 }
 
 function rightByCodes(

@@ -135,7 +135,9 @@ test('a record has a folder in the drive, and both go with the project departmen
   const people = (await books.as('worker', 'dish_staff_list', { dish_id })).data.list
   const colleague = people.find(({ username }) => username !== '马超群')!
   const more = { dish_id: drawings, user_ids: String(colleague.user_id), types: 'edit_dish_id' }
-  expect(await books.as('worker', 'add_dish_staff', more)).toMatchObject({ code: 1 })
+  for (const who of ['worker', 'boss'] as const) {
+    expect(await books.as(who, 'add_dish_staff', more)).toMatchObject({ code: 1 })
+  }
   expect((await books.details('worker', id)).size_num).toBe(120.5)
   const folder = await books.as('worker', 'dish_list', { parent_id: dish_id, types: '0,1,2' })
   expect(folder.data).toMatchObject({ info: { size_count: 120.5 }, get_dish_type: 'edit_dish_id' })
