@@ -3,6 +3,7 @@ import { boardOperations } from './boards'
 import { choiceOperations, choiceTables } from './choices'
 import { depositTables } from './depositReturns'
 import { depositOperations } from './deposits'
+import { takeOffContracts } from './leftContracts'
 import { ledgerMonths } from './ledgerMonths'
 import { overviewOperations, overviewTables } from './overview'
 import { settlementOperations, settlementTables } from './settlement'
@@ -10,6 +11,7 @@ import { settlementOperations, settlementTables } from './settlement'
 /** The money of project departments: what its forms offer, deposits, and all that is added up for the boards. */
 export const financeFamily: Family = {
   tables: choiceTables + depositTables + settlementTables + overviewTables,
+  upgrade: takeOffContracts,
   operations: {
     ...choiceOperations,
     ...depositOperations,

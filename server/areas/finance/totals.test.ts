@@ -4,6 +4,7 @@ import { moneyKinds, type MoneyKind } from '../../../src/service/moneyKinds'
 import type { ExtSelectEntry } from '../../../src/service/types/formRecord'
 import type { FinanceChoice } from '../../../src/service/types/finance'
 import { startTestRecords } from '../../testing/testRecords'
+import { financeFamily } from '.'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
 let categories: Record<MoneyKind, FinanceChoice[]>
@@ -158,9 +159,9 @@ test('a category keeps its entries through a new name, and can go only without a
 })
 
 test.each([
-  ['another way to pay', { 收支类型: '支出', 收款对象: '指定收款方' }],
-  ['an income', { 收支类型: '收入', 收款对象: '合同支付' }],
-])('an expense on a contract that becomes %s no longer counts there', async (_, change) => {
+  ['another way to pay', 2, { 收支类型: '支出', 收款对象: '指定收款方' }],
+  ['an income', 1, { 收支类型: '收入', 收款对象: '合同支付' }],
+])('an expense on a contract that becomes %s no longer counts there', async (_, check_status, change) => {
   const paid = { 收支类型: '支出', 收款对象: '合同支付', 支出金额: '7' }
   const columns = { form_id: 70, check_status: 2, price2: '7', ext4: '55' }
   const id = await books.add('manager', '收支明细', paid, columns)
@@ -168,6 +169,13 @@ test.each([
   expect(await onContract()).toBe('55')
   // The form sends what was stored unless another contract is chosen.
   const fields = books.filled('收支明细', { ...paid, ...change })
-  expect((await books.saveFields('manager', fields, { ...columns, id })).code).toBe(1)
+  expect((await books.saveFields('manager', fields, { ...columns, check_status, id })).code).toBe(1)
   expect(await onContract()).toBe('')
+
+  // Nor one that was changed before this was so.
+  books.db.run("update form_records set ext4 = '55' where id = ?", id)
+  const paidStill = await books.add('manager', '收支明细', paid, columns)
+  financeFamily.upgrade?.(books.db)
+  expect(await onContract()).toBe('')
+  expect((await books.details('manager', paidStill)).ext4).toBe('55')
 })
