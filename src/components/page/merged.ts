@@ -49,9 +49,11 @@ export function merged(base: unknown, own: unknown, theirs: unknown): unknown {
     const names = Object.keys({ ...theirs, ...own })
     return Object.fromEntries(names.map((name) => [name, merged(base[name], own[name], theirs[name])]))
   }
-  if (Array.isArray(base) && Array.isArray(own) && Array.isArray(theirs)) {
-    if (!areAligned(base, own, theirs)) return mergedLists(base, own, theirs)
-    return own.map((entry, index) => merged(base[index], entry, theirs[index]))
+  // A list that wasn't there before is one that was empty.
+  const start = base ?? []
+  if (Array.isArray(start) && Array.isArray(own) && Array.isArray(theirs)) {
+    if (!areAligned(start, own, theirs)) return mergedLists(start, own, theirs)
+    return own.map((entry, index) => merged(start[index], entry, theirs[index]))
   }
   return own
 }

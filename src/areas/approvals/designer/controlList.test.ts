@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import type { ApprovalControl } from '@/service/types/approvalControl'
 import { controlKinds } from './controlKinds'
-import { addControl, controlAt, listAt, removeControl } from './controlList'
+import { merged } from '@/components/page/merged'
+import { addControl, controlAt, listAt, removeControl, renumbered } from './controlList'
 
 const kind = (type: string) => controlKinds.find((entry) => entry.type === type)!
 const listOf = (...types: string[]) => {
@@ -34,4 +35,25 @@ test('the controls of a detail count by themselves', () => {
   expect(controlAt(list, { ext_id: 2 })?.type).toBe('detail')
   expect(controlAt(list, { ext_id: '2', detail: '2' })?.type).toBe('formula')
   expect(controlAt(list, { ext_id: 1, detail: 9 })).toBeUndefined()
+})
+
+test('controls that two people add at once both stay, and formulas name their own', () => {
+  const start = listOf('money', 'detail')
+  const [own, theirs] = [structuredClone(start), structuredClone(start)]
+  for (const type of ['number', 'formula']) addControl(own, kind(type))
+  own[3]!.content[0]!.formula = 'id_1,*,id_3'
+  addControl(listAt(own, 2)!, kind('date'))
+  addControl(theirs, kind('phone'))
+  addControl(listAt(theirs, 2)!, kind('text'))
+
+  const both = merged(start, renumbered(own, start, theirs), theirs) as ApprovalControl[]
+  expect(both.map(({ ext_id, type }) => `${ext_id} ${type}`)).toEqual([
+    '1 money',
+    '2 detail',
+    '3 phone',
+    '5 number',
+    '4 formula',
+  ])
+  expect(both[4]!.content[0]!.formula).toBe('id_1,*,id_5')
+  expect(listAt(both, 2)!.map(({ ext_id, type }) => `${ext_id} ${type}`)).toEqual(['1 text', '2 date'])
 })

@@ -6,6 +6,7 @@ import { readObject } from '@/platform/pageQuery'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import type { ApprovalControl } from '@/service/types/approvalControl'
+import { renumbered } from './controlList'
 
 /** A template as the designer holds it; one that was loaded brings further fields along. */
 export interface TemplateModel {
@@ -44,6 +45,10 @@ export function useDesigner() {
     } as TemplateModel,
     load: !model && template_id && (() => $api.templateInfo({ template_id })),
     toFields: (template) => template,
+    toldApart: (own, start, theirs) => ({
+      ...own,
+      label_list: renumbered(own.label_list, start.label_list, theirs.label_list),
+    }),
     says: '模板创建成功',
   })
 
