@@ -1,4 +1,4 @@
-import Sortable, { type Options, type SortableEvent } from 'sortablejs'
+import Sortable, { type Options } from 'sortablejs'
 import { beginDrag, endDrag } from '@/platform/dragging'
 import './sortRows.css'
 
@@ -28,7 +28,7 @@ export function sortRows(list: HTMLElement, options: Options): Sortable {
     },
     onEnd(event) {
       drag.abort()
-      settle(event)
+      settle(event.item, options.draggable)
       options.onEnd?.(event)
       endDrag()
     },
@@ -55,6 +55,6 @@ function goesOn(list: HTMLElement, isDown: boolean, event: Event): boolean {
 }
 
 /** What was dropped as the last row stands right behind the one before it, where Vue looks for it. */
-function settle({ item }: SortableEvent) {
-  item.previousElementSibling?.after(item)
+function settle(item: HTMLElement, rowsLike = '*') {
+  if (!item.nextElementSibling?.matches(rowsLike)) item.previousElementSibling?.after(item)
 }
