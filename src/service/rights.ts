@@ -29,6 +29,13 @@ export const companyAllows = (auth: string | undefined, deed: Deed): boolean => 
 export const projectAllows = (project_auth: string | undefined, deed: Deed): boolean =>
   holds(project_auth, codes[deed][1])
 
+/**
+ * What a list of the company's lets its reader do, by its answer: nothing before that is there, or where he may not look. A
+ * service that says nothing about rights leaves it to its answers.
+ */
+export const answerAllows = (answer: Partial<Rights> | undefined, deed: Deed): boolean =>
+  answer !== undefined && (answer.auth === undefined || companyAllows(answer.auth, deed))
+
 /** What `project_auth` is like where it allows this, for a query's `glob`. */
 export const projectPattern = (deed: Deed) => `*[${codes[deed][1]}]*`
 
