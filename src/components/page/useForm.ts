@@ -12,8 +12,8 @@ interface FormOptions<Fields, Stored> {
   load?: false | '' | (() => Promise<Reply<Stored>>)
   /** The fields of what is stored. */
   toFields?: (stored: Stored) => Partial<Fields>
-  /** Tells what the user has added from what others have added since `start`, where both got the same number. */
-  toldApart?: (own: Fields, start: Fields, theirs: Fields) => Fields
+  /** What the user has typed on top of what others have changed since `start`, where `merged` alone can't tell. */
+  merge?: (start: Fields, own: Fields, theirs: Fields) => Fields
   /** Shown when the service has accepted, in place of its message; empty for nothing. */
   says?: string
   /** Closes the sheet on which the form is; one that fills a page is left by going back. */
@@ -50,7 +50,7 @@ export function useForm<Fields extends object, Stored = unknown>({
   blank,
   load: ask,
   toFields,
-  toldApart = (own) => own,
+  merge,
   says,
   close,
 }: FormOptions<Fields, Stored>) {
@@ -99,7 +99,7 @@ export function useForm<Fields extends object, Stored = unknown>({
     const start = JSON.parse(base) as Fields
     const theirs = { ...start, ...take(reply.data) }
     startFrom(theirs)
-    Object.assign(fields, merged(start, toldApart(own, start, theirs), theirs))
+    Object.assign(fields, (merge ?? merged)(start, own, theirs))
   }
 
   /** In the order of the fields, by whose text a change is seen. */

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { ApprovalControl } from '@/service/types/approvalControl'
 import { controlKinds } from './controlKinds'
-import { merged } from '@/components/page/merged'
-import { addControl, controlAt, listAt, removeControl, renumbered } from './controlList'
+import { addControl, controlAt, listAt, removeControl } from './controlList'
+import { mergedControls } from './mergedControls'
 
 const kind = (type: string) => controlKinds.find((entry) => entry.type === type)!
 const listOf = (...types: string[]) => {
@@ -46,7 +46,7 @@ test('controls that two people add at once both stay, and formulas name their ow
   addControl(theirs, kind('phone'))
   addControl(listAt(theirs, 2)!, kind('text'))
 
-  const both = merged(start, renumbered(own, start, theirs), theirs) as ApprovalControl[]
+  const both = mergedControls(start, own, theirs)
   expect(both.map(({ ext_id, type }) => `${ext_id} ${type}`)).toEqual([
     '1 money',
     '2 detail',

@@ -1,4 +1,3 @@
-import { readFormula } from '@/service/approvalFormula'
 import { sameId, type Id } from '@/service/reply'
 import type { ApprovalControl } from '@/service/types/approvalControl'
 import type { ControlKind } from './controlKinds'
@@ -12,7 +11,8 @@ export interface ControlPlace {
   detail?: Id
 }
 
-const numbered = (list: ApprovalControl[], number: Id) => list.find(({ ext_id }) => sameId(ext_id, number))
+export const numbered = (list: ApprovalControl[], number: Id) =>
+  list.find(({ ext_id }) => sameId(ext_id, number))
 
 /** The list in which the controls of a place stand; a detail gets one as soon as it is asked for. */
 export function listAt(controls: ApprovalControl[], detail?: Id): ApprovalControl[] | undefined {
@@ -25,7 +25,8 @@ export const controlAt = (controls: ApprovalControl[], { ext_id, detail }: Contr
   numbered(listAt(controls, detail) ?? [], ext_id)
 
 /** Numbers are never given anew, because formulas name controls by them. */
-const nextNumber = (list: ApprovalControl[]) => Math.max(0, ...list.map(({ ext_id }) => Number(ext_id))) + 1
+export const nextNumber = (list: ApprovalControl[]) =>
+  Math.max(0, ...list.map(({ ext_id }) => Number(ext_id))) + 1
 
 export function addControl(list: ApprovalControl[], { name, type, default: hint }: ControlKind) {
   list.push({ name, type, ext_id: nextNumber(list), content: [{ hint, is_required: 0, is_print: 0 }] })
@@ -34,32 +35,4 @@ export function addControl(list: ApprovalControl[], { name, type, default: hint 
 export function removeControl(list: ApprovalControl[], { ext_id }: ApprovalControl) {
   const position = list.findIndex((control) => sameId(control.ext_id, ext_id))
   if (position >= 0) list.splice(position, 1)
-}
-
-/**
- * The user's controls, with new numbers for those that he has added where others have given these to controls of their own
- * since `start`. Formulas go on naming the same controls, which are those of the form itself.
- */
-export function renumbered(
-  own: ApprovalControl[],
-  start: ApprovalControl[],
-  theirs: ApprovalControl[],
-  ofForm?: Map<string, number>,
-): ApprovalControl[] {
-  const isTaken = ({ ext_id }: ApprovalControl) => !numbered(start, ext_id) && numbered(theirs, ext_id)
-  const first = nextNumber([...own, ...theirs])
-  const numbers = new Map(own.filter(isTaken).map(({ ext_id }, place) => [`id_${ext_id}`, first + place]))
-  const named = ofForm ?? numbers
-  const token = (name: string) => (named.has(name) ? `id_${named.get(name)}` : name)
-
-  return own.map((control) => {
-    const { ext_id, content } = control
-    const childrenIn = (list: ApprovalControl[]) => numbered(list, ext_id)?.content[0]?.childs ?? []
-    const settings = content.map(({ formula, childs, ...others }) => ({
-      ...others,
-      ...(formula && { formula: readFormula(formula).map(token).join() }),
-      ...(childs && { childs: renumbered(childs, childrenIn(start), childrenIn(theirs), named) }),
-    }))
-    return { ...control, ext_id: numbers.get(`id_${ext_id}`) ?? ext_id, content: settings }
-  })
 }

@@ -1,12 +1,13 @@
 import { reactive, watch } from 'vue'
 import { currentCompanyId } from '@/app/session/workspace'
+import { merged } from '@/components/page/merged'
 import { useForm } from '@/components/page/useForm'
 import { usePageQuery } from '@/platform/pageHooks'
 import { readObject } from '@/platform/pageQuery'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import type { ApprovalControl } from '@/service/types/approvalControl'
-import { renumbered } from './controlList'
+import { mergedControls } from './mergedControls'
 
 /** A template as the designer holds it; one that was loaded brings further fields along. */
 export interface TemplateModel {
@@ -45,9 +46,9 @@ export function useDesigner() {
     } as TemplateModel,
     load: !model && template_id && (() => $api.templateInfo({ template_id })),
     toFields: (template) => template,
-    toldApart: (own, start, theirs) => ({
-      ...own,
-      label_list: renumbered(own.label_list, start.label_list, theirs.label_list),
+    merge: (start, own, theirs) => ({
+      ...(merged(start, own, theirs) as TemplateModel),
+      label_list: mergedControls(start.label_list, own.label_list, theirs.label_list),
     }),
     says: '模板创建成功',
   })
