@@ -1,6 +1,8 @@
 import type { MessageRecord } from '../../../src/service/types/message'
+import { placeOfRecord } from '../../core/access'
 import type { CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
+import { isAllowed } from '../../core/reply'
 import { showTime } from '../../core/time'
 import { referenceTo } from '../approvals/applications/reference'
 import { ANNOUNCEMENTS, kindNamed, kindWith, NOTICES, TASK_NOTICES, TASKS } from './kinds'
@@ -54,14 +56,14 @@ const recordOf = (
 const NOTICE_LINES = 3
 
 /**
- * The notices of a project department, as they read now, and the tasks there; one of which there is more to say stands there
- * once, with the latest.
+ * The notices of a project department, as they read now for those who still belong to it, and the tasks there; one of which
+ * there is more to say stands there once, with the latest.
  */
 export function systemMessages(call: CallOf<'getSystemMessage'>): Paged<MessageRecord> {
   const source = sourceIn(call)
-  type Row = StoredMessage & { type: number | null; username: string; content: string }
+  type Row = StoredMessage & { type: number | null; present: string; username: string; content: string }
   const page = paged<Row>(call.db, call.params, {
-    columns: `m.id, m.kind, m.title, m.record_id, m.text, m.is_read, m.created_at, coalesce(n.title, m.name) as name,
+    columns: `m.id, m.kind, m.title, m.record_id, m.name, m.text, m.is_read, m.created_at, n.title as present,
       n.type, n.content, u.username`,
     from: `messages m left join notices n on n.id = m.record_id left join users u on u.id = n.created_by
       where m.user_id = ? and m.company_id = ? and m.project_id = ? and m.kind in (${NOTICES}, ${TASKS})
@@ -72,16 +74,18 @@ export function systemMessages(call: CallOf<'getSystemMessage'>): Paged<MessageR
   })
   return {
     ...page,
-    data: page.data.map(({ type, username, content, ...message }) => {
+    data: page.data.map(({ type, present, username, content, ...message }) => {
       const record = recordOf(message, source)
       if (!type) return { ...record, type: TASK_NOTICES }
+      const isOpen = isAllowed(() => placeOfRecord(call, message.record_id))
       return {
         ...record,
         ...(type === 1
           ? { type: NOTICES, type_name: '通知' }
           : { type: ANNOUNCEMENTS, type_name: '公告', logo: '/static/image/gg.png' }),
         username,
-        content: content.split('\n').filter(Boolean).slice(0, NOTICE_LINES),
+        ...(isOpen && { name: present }),
+        content: isOpen ? content.split('\n').filter(Boolean).slice(0, NOTICE_LINES) : [],
       }
     }),
   }
