@@ -88,8 +88,11 @@ test('a decision on what has been withdrawn meanwhile is refused', async ({
   await button(otherPhone, '撤销').tap()
   await expect(button(otherPhone, '重新提交')).toBeVisible()
 
+  await page.getByPlaceholder('填写审批意见').fill('请带上行驶证')
   await button(page, '同意').tap()
   await expect(page.getByText('已流转')).toBeVisible()
+  // What was written can still be noted.
+  await expect(page.getByPlaceholder('添加备注')).toHaveValue('请带上行驶证')
   await expect(state(page, '周志强的用车申请')).toContainText('已撤销')
   await expect(button(page, '同意')).toBeHidden()
 })
