@@ -53,7 +53,7 @@ beforeAll(async () => {
     service = await startService(service.dataFolder)
     line.url = service.url
   }
-}, 30_000)
+})
 afterAll(async () => {
   clearInterval(hurry)
   await service.stop()
@@ -81,7 +81,7 @@ test.each(['uploads', '1', '3', 'uploadId', 'whole'])('the answer to "%s" may be
   expect(await store(size, { [step]: ['answer lost', 'answer lost'] })).toBe(true)
 })
 
-test('the service may be killed at every step', { timeout: 60_000 }, async () => {
+test('the service may be killed at every step', async () => {
   const kills: Fault[] = ['killed before it', 'killed during it', 'killed after it']
   expect(await store(content.length, { 2: kills })).toBe(true)
   for (const kill of kills) expect(await store(content.length, { uploadId: [kill] })).toBe(true)
