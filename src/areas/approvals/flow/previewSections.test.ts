@@ -34,4 +34,7 @@ test('each side sees its own part of a process, and who sets the others', () => 
     ['', '项目部子流程2|由项目部设置'],
   ])
   expect(read('headquarters', [])).toEqual([])
+  expect(read('headquarters', [{ ...department, user_list: [] }])).toEqual([
+    ['', '项目经理 :或签|指定审批人：暂无'],
+  ])
 })
