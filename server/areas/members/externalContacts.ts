@@ -3,7 +3,7 @@ import type {
   ExternalContactGroup,
   ExternalContactRecord,
 } from '../../../src/service/types/externalContact'
-import type { InProject, Search } from '../../../src/service/types/place'
+import type { InProject, Search, WantedPage } from '../../../src/service/types/place'
 import { projectOf } from '../../core/access'
 import { replacing, stateColumn } from '../../core/changes'
 import type { Database, Value } from '../../core/database'
@@ -91,7 +91,7 @@ const isContactOf = (db: Database, projectId: number, id: number) =>
 
 /** Those of a project department who meet a condition, whose values start at ?3. */
 function listContacts(
-  call: Call<keyof (InProject & Search)>,
+  call: Call<keyof (InProject & Search & WantedPage)>,
   condition: string,
   ...values: Value[]
 ): Paged<ExternalContactRecord> {

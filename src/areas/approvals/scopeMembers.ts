@@ -14,11 +14,11 @@ export async function scopeMembers(keyword = ''): Promise<MemberRow[] | undefine
     inCompany ? $api.getCompanyMember({ ...search, ...page }) : $api.getProjectMember({ ...search, ...page }),
   )
   if (!succeeded(reply)) return
-  return reply.data.data.map(({ user_id, username, avatar, job, type_name, color }) => ({
+  return reply.data.data.map(({ user_id, username, avatar, label, type_name, color }) => ({
     id: user_id,
     name: username,
     icon: avatar,
-    label: job,
+    label,
     badges: type_name ? [{ name: type_name, color }] : [],
   }))
 }

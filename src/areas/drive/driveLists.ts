@@ -2,11 +2,14 @@ import { currentCompanyId } from '@/app/session/workspace'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import type { DriveOrder, DriveQuery } from '@/service/types/drive'
+import type { InProject, WantedPage } from '@/service/types/place'
 
 const ALL = 9_999_999
 
-const listAcross = (project_id: Id, query: Omit<DriveQuery, 'company_id' | 'project_id'>) =>
-  $api.dish_list({ company_id: currentCompanyId(), project_id, page: 1, pagesize: ALL, ...query })
+const listAcross = (
+  project_id: Id,
+  query: Omit<DriveQuery, keyof InProject | keyof WantedPage> & WantedPage,
+) => $api.dish_list({ company_id: currentCompanyId(), project_id, page: 1, pagesize: ALL, ...query })
 
 /** The user's spaces in the drive of the company, or in that of a project department. */
 export const listSpaces = (project_id: Id, name = '', orderby?: DriveOrder | '') =>

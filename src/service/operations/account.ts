@@ -25,7 +25,7 @@ interface PcSignIn {
 export const account = {
   appWxLogin: post<{ code: string }, SessionUser>('/api/user/appWxLogin'),
   bindEmail: post('/api/user/bindEmail'),
-  bindEmailTwo: post<{ email: string; captcha?: string }>('/api/user/bindEmailTwo'),
+  bindEmailTwo: post<{ email: string; captcha: string }>('/api/user/bindEmailTwo'),
   bindweChat: post<{ code: string; type?: 1 }>('/api/user/bindweChat'),
   checkAppUnqiue: post<PcSignIn>('/api/user/checkappUnqiue'),
   confirmLogin: post<PcSignIn & { type: 1 | -1 }>('/api/user/confirmLogin'),
@@ -40,7 +40,7 @@ export const account = {
   perfectUserInfo: post<NewAccount & { captcha: string }, SessionUser>('/api/user/perfectUserInfo'),
   getHomeGainId: post<Nothing, HomePosition>('/api/common/getNowPosition'),
   getHomeRecordId: post<InWorkspace & { invite_code?: string }>('/api/user/recordCompanyProject'),
-  userRegister: post<Device & NewAccount & { code: string; invite_code?: string }, { userinfo: SessionUser }>('/api/user/register'),
+  userRegister: post<Device & NewAccount & { code: string; event: string; invite_code?: string }, { userinfo: SessionUser }>('/api/user/register'),
   unbindEmail: post<{ code: string }>('/api/user/unbindEmail'),
   unbindWxChat: post<Nothing>('/api/user/unbindWxChat'),
   userUnbindWx: post<Nothing>('/api/user/unbindWxChat'),

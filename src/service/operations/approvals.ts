@@ -6,7 +6,7 @@ import type { ApprovalRule, ApproverType, ChosenNode, RulePlace, RuleSetting, Sa
 import type { ApprovalTemplate, ExportEntry, PublishedTemplate, TemplateGroup, TemplateSource } from '../types/approvalTemplate'
 import type { ApprovalCount } from '../types/counts'
 import type { UserId } from '../types/personIds'
-import type { InCompany, InWorkspace, WantedPage } from '../types/place'
+import type { InCompany, InWorkspace, SizedPage } from '../types/place'
 import { get, post, replace, replaceValue } from './operation'
 
 type OfTemplate = { template_id: Id }
@@ -53,7 +53,7 @@ export const approvals = {
   getExamineCount: post<InWorkspace, ApprovalCount>('/api/template/examine_count'),
   examineExportList: post<OfTemplate, WholeList<ExportEntry>>('/api/template/examine_export_list'),
   examineInfo: post<ApplicationIds & { from_type: 0; type?: ApprovalListType }, ApprovalDetail>('/api/template/examine_info'),
-  getExamineList: post<ApplicationFilter & WantedPage, PagedList<ApprovalListRow>>('/api/template/examine_list'),
+  getExamineList: post<ApplicationFilter & SizedPage, PagedList<ApprovalListRow>>('/api/template/examine_list'),
   /** As getExamineList with the same filters; the answer is a spreadsheet file. */
   downloadExamineList: get<ApplicationFilter & { is_export: 1 }>('/api/template/examine_list'),
   examineOperation: post<Decision>('/api/template/examine_operation'),

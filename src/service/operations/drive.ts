@@ -1,6 +1,6 @@
 import type { Id, PagedList } from '../reply'
 import type { DriveCapacity, DriveChange, DriveListing, DriveMemberList, DriveOrder, DriveQuery, NewDriveItem, StaffNode } from '../types/drive'
-import type { InCompany, InWorkspace, Search, WantedPage } from '../types/place'
+import type { InCompany, InWorkspace, Search, SizedPage, WantedPage } from '../types/place'
 import type { ProjectEntry } from '../types/session'
 import { post, replaceValue } from './operation'
 
@@ -21,8 +21,8 @@ export const drive = {
   del_dish: post<DriveChange>('/api/dish/edit_dish'),
   edit_dish: post<DriveChange>('/api/dish/edit_dish'),
   dish_list: post<DriveQuery, DriveListing>('/api/dish/list'),
-  getBalance: post<DriveQuery, DriveListing>('/api/dish/list'),
+  getBalance: post<Omit<DriveQuery, keyof WantedPage> & WantedPage, DriveListing>('/api/dish/list'),
   look_dish: post<InWorkspace & { dish_id: Id }>('/api/dish/look_dish'),
-  staff_list: post<InWorkspace & Search & { type: 1 }, StaffNode[]>('/api/dish/staff_list'),
+  staff_list: post<InWorkspace & Search & SizedPage & { type: 1 }, StaffNode[]>('/api/dish/staff_list'),
   user_cut_auth: replaceValue<Members & { types: string }>('/api/dish/user_cut_auth'),
 }

@@ -1,7 +1,7 @@
 import type { Id } from '../reply'
 import type { CategoryTotals, FinanceChoice, InvoiceTotals, SmallCategoryTotals, VisaTotal } from '../types/finance'
 import type { FormRecord, Rights } from '../types/formRecord'
-import type { InProject, Search } from '../types/place'
+import type { InProject, WantedPage } from '../types/place'
 import type { ProjectOverview, SavedOverview, SavedSettlement, SettlementFigures } from '../types/settlement'
 import { get, post, replace, replaceValue } from './operation'
 
@@ -28,7 +28,7 @@ interface Board {
   product_id: Id
 }
 
-type DepositQuery = InProject & Search & { title: string; keyword: string; type: Id; is_app?: Id }
+type DepositQuery = InProject & WantedPage & { title: string; keyword: string; type: Id; is_app?: Id }
 /** It starts from the state of its deposit, so that nobody books again what a colleague has booked. */
 type SavedReturn = { id: Id; form_data_id: Id; type: Id; money: Id; remark: string; time: string }
 

@@ -1,29 +1,29 @@
 import type { Id, PagedList } from '../reply'
 import type { Rights } from '../types/formRecord'
 import type { LedgerDetails, LedgerRow, NewType, SavedLedger, SavedUse, UseLog, WantedLedger, WantedUse } from '../types/ledger'
-import type { InProject, Search } from '../types/place'
+import type { InProject, Search, SizedPage } from '../types/place'
 import { get, post, replace } from './operation'
 
 /** Ledgers of labour and machinery. */
 export const ledgers = {
   addMachineryType: post<NewType, { id: Id }>('/api/machinery/add_work_type'),
-  delMachineryLedger: replace<{ id: Id }>('/api/machinery/del'),
+  delMachineryLedger: replace<InProject & { id: Id }>('/api/machinery/del'),
   delMachineryLedgerRecord: replace<{ id: Id }>('/api/machinery/del_use_time'),
-  delMachineryType: post<{ id: Id }>('/api/machinery/del_work_type'),
+  delMachineryType: post<InProject & { id: Id }>('/api/machinery/del_work_type'),
   getMachineryLedgerRecord: get<WantedUse, UseLog>('/api/machinery/log_info'),
   editMachineryLedgerRecord: replace<SavedUse, { id: Id }>('/api/machinery/save_log'),
   saveMachineryTypeSort: post<{ ids: string }>('/api/machinery/save_type_sort'),
   editMachineryLedger: replace<SavedLedger, { id: Id }>('/api/machinery/save_work_tz'),
   getMachineryLedgerDetails: get<WantedLedger, LedgerDetails>('/api/machinery/tz_info'),
-  getMachineryLedger: get<InProject & Search, PagedList<LedgerRow> & Rights>('/api/machinery/tz_list'),
+  getMachineryLedger: get<InProject & Search & SizedPage, PagedList<LedgerRow> & Rights>('/api/machinery/tz_list'),
   addWorkType: post<NewType, { id: Id }>('/api/use_work/add_work_type'),
-  delEmploymentLedger: replace<{ id: Id }>('/api/use_work/del'),
+  delEmploymentLedger: replace<InProject & { id: Id }>('/api/use_work/del'),
   delEmploymentLedgerRecord: replace<{ id: Id }>('/api/use_work/del_use_time'),
-  delWorkType: post<{ id: Id }>('/api/use_work/del_work_type'),
+  delWorkType: post<InProject & { id: Id }>('/api/use_work/del_work_type'),
   getEmploymentLedgerRecord: get<WantedUse, UseLog>('/api/use_work/log_info'),
   editEmploymentLedgerRecord: replace<SavedUse, { id: Id }>('/api/use_work/save_log'),
   saveWorkTypeSort: post<{ ids: string }>('/api/use_work/save_type_sort'),
   editEmploymentLedger: replace<SavedLedger, { id: Id }>('/api/use_work/save_work_tz'),
   getEmploymentLedgerDetails: get<WantedLedger, LedgerDetails>('/api/use_work/tz_info'),
-  getEmploymentLedger: get<InProject & Search, PagedList<LedgerRow> & Rights>('/api/use_work/tz_list'),
+  getEmploymentLedger: get<InProject & Search & SizedPage, PagedList<LedgerRow> & Rights>('/api/use_work/tz_list'),
 }

@@ -1,7 +1,7 @@
 import type { Id, PagedList } from '../reply'
 import type { SavedNode } from '../types/approvalRule'
 import type { Inquiry, InquiryList, Quote, SavedInquiry, SavedQuote } from '../types/inquiry'
-import type { InProject, InWorkspace, Search } from '../types/place'
+import type { InProject, InWorkspace, Search, WantedPage } from '../types/place'
 import type { OrderItem, OrderList, OrderQuery, OrderStatus, PurchaseOrder, SavedOrder, SavedPurchase } from '../types/purchaseOrder'
 import type { PurchaseRule, PurchaseRuleSettings } from '../types/purchaseRule'
 import type { LoanList, ReturnedItem, StockDetails, StockList } from '../types/stock'
@@ -11,8 +11,8 @@ import { get, post, replace } from './operation'
 export const materials = {
   add_kc_log: replace<ReturnedItem>('/api/form/add_kc_log'),
   getInputPurchase: replace<InProject & { form_data_id: Id; data: string; check_status: Id; check_status2: Id }>('/api/form/add_purchase_info'),
-  borrowlist: get<InProject & Search & { check_status?: Id }, LoanList>('/api/form/borrowlist'),
-  kc_info: get<{ id: Id; sort?: 'asc' | 'desc' }, StockDetails>('/api/form/get_kc_info'),
+  borrowlist: get<InProject & { check_status: Id; pagesize: number; keyword: string }, LoanList>('/api/form/borrowlist'),
+  kc_info: get<{ id: Id; sort: 'asc' | 'desc' }, StockDetails>('/api/form/get_kc_info'),
   getPurchase: post<{ form_data_id: Id }, string>('/api/form/get_purchase_info'),
   kc_list: get<InProject & { keyword?: string; is_app?: 1 }, StockList>('/api/form/kc_list'),
   save_kc: post('/api/form/save_kc'),
@@ -35,9 +35,9 @@ export const materials = {
   delCompare: replace<{ id: Id; type: 1 }>('/api/inquiry_comparison/del'),
   delRecodsLog: replace<{ id: Id }>('/api/inquiry_comparison/del_log'),
   getCompareInfo: get<{ id: Id } & Partial<InProject>, Inquiry>('/api/inquiry_comparison/get_info'),
-  getCompareList: get<InProject & Search & { type?: Id }, InquiryList>('/api/inquiry_comparison/get_list'),
+  getCompareList: get<InProject & Search & WantedPage & { type?: Id }, InquiryList>('/api/inquiry_comparison/get_list'),
   getRecodsInfo: get<{ id: Id }, Quote>('/api/inquiry_comparison/log_info'),
-  getRecodsList: get<{ object_id: Id; pageSize?: number }, PagedList<Quote>>('/api/inquiry_comparison/log_list'),
+  getRecodsList: get<{ object_id: Id; pageSize: number }, PagedList<Quote>>('/api/inquiry_comparison/log_list'),
   saveCompareData: replace<SavedInquiry, { id: Id }>('/api/inquiry_comparison/save'),
   saveIsRecommend: post<{ id: Id; is_recommend: 0 | 1 }>('/api/inquiry_comparison/save_is_recommend'),
 }

@@ -57,7 +57,7 @@ export const members = {
   editProjectMember: replaceSet<InProject & FromValue & { project_member_id: ProjectMemberId; group_ids: string; job: string }>('/api/project/editProjectMember'),
   getUnallocatedContact: post<ContactSearch, PagedList<ExternalContactRecord>>('/api/project/getExternalGrouMpemberList'),
   getOtherGroupList: post<TeamSearch & { type: number }, PagedList<ExternalContactGroup>>('/api/project/getExternalGroupList'),
-  getExternalMemberList: post<InProject & Search & { external_id?: Id }, PagedList<ExternalContactRecord>>('/api/project/getExternalMemberList'),
+  getExternalMemberList: post<InProject & Search & WantedPage & { external_id?: Id }, PagedList<ExternalContactRecord>>('/api/project/getExternalMemberList'),
   getGroupDetail: post<InProject & SizedPage & { group_id: Id }, PagedList<ProjectMemberRecord>>('/api/project/getPorjectGroupMemberList'),
   getNoGroupMember: post<InProject & SizedPage, PagedList<UngroupedMember>>('/api/project/getProAllocationList'),
   getProjectGroup: post<TeamSearch, PagedList<ProjectGroupRecord>>('/api/project/getProectGroupList'),

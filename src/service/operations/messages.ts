@@ -2,7 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { ApplicationSettings, MenuNotices, NoticeSettings } from '../types/application'
 import type { FollowRecord, MessageGroupList, MessageKinds, MessageRecord, MessageSource, OfSource, TeamArticle, TeamNewsGroup } from '../types/message'
 import type { NoticeDetail, NoticeRecord, SavedNotice } from '../types/notice'
-import type { InCompany, InProject, InWorkspace, Search, WantedPage } from '../types/place'
+import type { InCompany, InProject, InWorkspace, Search, SizedPage } from '../types/place'
 import { post, replace } from './operation'
 
 /** One of the pages sends the settings as a list of one. */
@@ -22,16 +22,16 @@ export const messages = {
   createProjectMessage: replace<InProject & SavedNotice, { id: Id }>('/api/message/createProjectMessage'),
   attention: post<InWorkspace & { elevancy_id: Id; type: Id; target_url?: string }>('/api/message/focus_add'),
   focus_edit: post<InCompany & { id: Id; edit_type: 'top' | 'del'; is_top?: 0 | 1 }>('/api/message/focus_edit'),
-  focus_list: post<InWorkspace & Search, PagedList<FollowRecord>>('/api/message/focus_list'),
-  getTypeList: post<InWorkspace & OfSource & Search & { type: Id }, PagedList<MessageRecord>>('/api/message/getApplicationList'),
-  getApplicationMessage: post<OfSource & WantedPage & { sign: Id }, MessageGroupList>('/api/message/getApplicationMessage'),
+  focus_list: post<InWorkspace & Search & SizedPage, PagedList<FollowRecord>>('/api/message/focus_list'),
+  getTypeList: post<InWorkspace & OfSource & Search & SizedPage & { type: Id }, PagedList<MessageRecord>>('/api/message/getApplicationList'),
+  getApplicationMessage: post<OfSource & SizedPage & { sign: Id }, MessageGroupList>('/api/message/getApplicationMessage'),
   getFocusNum: post('/api/message/getFocusNum'),
-  getMessageList: post<InCompany & WantedPage, PagedList<MessageSource>>('/api/message/getMessageList'),
+  getMessageList: post<InCompany & SizedPage, PagedList<MessageSource>>('/api/message/getMessageList'),
   getMessageTypeTwo: post<InWorkspace, MessageKinds>('/api/message/getMessageTypeTwo'),
-  getMsgManageList: post<InWorkspace & WantedPage, PagedList<TeamNewsGroup>>('/api/message/getMsgManageList'),
+  getMsgManageList: post<InWorkspace & SizedPage, PagedList<TeamNewsGroup>>('/api/message/getMsgManageList'),
   getProjectMessageDetail: post<InProject & { id: Id }, NoticeDetail>('/api/message/getProjectMessageDetail'),
-  getProjectMessageList: post<InProject & Search, PagedList<NoticeRecord>>('/api/message/getProjectMessageList'),
-  getSystemMessage: post<OfSource & WantedPage & { project_id?: Id }, PagedList<MessageRecord>>('/api/message/getSystemMessage'),
+  getProjectMessageList: post<InProject & Search & SizedPage, PagedList<NoticeRecord>>('/api/message/getProjectMessageList'),
+  getSystemMessage: post<OfSource & SizedPage & { project_id?: Id }, PagedList<MessageRecord>>('/api/message/getSystemMessage'),
   setMenuDisturb: post<InWorkspace & { type: Id }, MenuNotices[]>('/api/message/menu_list'),
   getApplicationNoticeInfo: post<InWorkspace & { menu_id: Id }, ApplicationSettings>('/api/message/message_set_info'),
   getDisturb: post<Quiet, { is_open: 0 | 1 }>('/api/message/msg_menu_conf_info'),

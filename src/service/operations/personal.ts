@@ -1,11 +1,11 @@
 import type { Id, PagedList } from '../reply'
 import type { CommissionRow, HelpArticle, HelpCategory, IncomeRow, InvitationRow, InviteStatistics, LoginDevice, PcSession, Province, ReleaseNote, Withdrawal, WithdrawalRow } from '../types/personal'
-import type { WantedPage } from '../types/place'
+import type { SizedPage, WantedPage } from '../types/place'
 import { get, post, type Nothing } from './operation'
 
 /** The personal centre: profile, devices, money, invitations, help. */
 export const personal = {
-  userCancelUser: post<{ mobile?: string; password: string; code: string }>('/api/user/cancelUser'),
+  userCancelUser: post<{ mobile: string; password: string; code: string }>('/api/user/cancelUser'),
   changemobile: post<{ mobile: string; captcha: string }>('/api/user/changemobile'),
   resetpwd: post<{ password: string; newpassword: string; confirmPassword: string }>('/api/user/resetpwd'),
   /** Changes one thing: 1 the picture, 2 the name, 3 the region. */
@@ -25,13 +25,13 @@ export const personal = {
   /** With the note of the newest version when the one named is older. */
   getVersionInfo: post<{ version: string }, { info?: ReleaseNote }>('/api/common/getVersionInfo'),
   getVersionUpdate: post<WantedPage, PagedList<ReleaseNote>>('/api/common/getVersionUpdate'),
-  getAmountList: post<WantedPage, PagedList<IncomeRow>>('/api/market/amountList'),
+  getAmountList: post<SizedPage, PagedList<IncomeRow>>('/api/market/amountList'),
   getApplyForWithdrawal: post<Withdrawal & { request_id?: string }>('/api/market/ApplyForWithdrawal'),
   app_content: get<Nothing, { app_content: string }>('/api/market/get_pc_app_content'),
   getInviteStatistics: post<Nothing, InviteStatistics>('/api/market/getInviteCount'),
-  getInviteShareBenefit: post<WantedPage, PagedList<CommissionRow>>('/api/market/getOrderCommission'),
+  getInviteShareBenefit: post<SizedPage, PagedList<CommissionRow>>('/api/market/getOrderCommission'),
   getRedPacket: post<{ invite_id: Id }>('/api/market/getRedEnvelope'),
-  getInvite: post<WantedPage, PagedList<InvitationRow>>('/api/market/myChildUser'),
-  getWithdrawalList: post<WantedPage, PagedList<WithdrawalRow>>('/api/market/withdrawalList'),
+  getInvite: post<SizedPage, PagedList<InvitationRow>>('/api/market/myChildUser'),
+  getWithdrawalList: post<SizedPage, PagedList<WithdrawalRow>>('/api/market/withdrawalList'),
   pcLoginNew: post<Nothing, { info?: PcSession }>('/api/company/getPcBestInfo'),
 }

@@ -1,5 +1,5 @@
 import type { Id, PagedList } from '../reply'
-import type { WantedPage } from '../types/place'
+import type { InWorkspace, SizedPage } from '../types/place'
 import { post } from './operation'
 
 /** What somebody did, and when. */
@@ -12,5 +12,5 @@ interface OperationRow {
 
 /** What was done to a record. */
 export const records = {
-  getOperateRecord: post<WantedPage & { unique: Id; type?: Id }, PagedList<OperationRow>>('/api/common/getOperateRecord'),
+  getOperateRecord: post<InWorkspace & SizedPage & { unique: Id; type: Id }, PagedList<OperationRow>>('/api/common/getOperateRecord'),
 }

@@ -8,5 +8,5 @@ export const reports = {
   addReport: replace<SavedReport, { id: Id }>('/api/report/add'),
   getReportCount: post<InWorkspace, { count: number }>('/api/report/count'),
   getReportInfo: post<WantedReport, WorkReportRecord>('/api/report/info'),
-  getReportList: post<ReportQuery, PagedList<ReportRow>>('/api/report/list'),
+  getReportList: post<ReportQuery & { page: Id; keyword: string }, PagedList<ReportRow>>('/api/report/list'),
 }

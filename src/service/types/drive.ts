@@ -1,7 +1,7 @@
 import type { DriveRight } from '../driveRights'
 import type { Id, PagedList } from '../reply'
 import type { UserId } from './personIds'
-import type { InWorkspace, WantedPage } from './place'
+import type { InWorkspace, SizedPage } from './place'
 
 /** 0 a shared space, 1 a folder, 2 a file. */
 export type DriveType = 0 | 1 | 2
@@ -62,7 +62,7 @@ export interface DriveListing {
 /** "desc" and "asc" go by the order in which things came. */
 export type DriveOrder = 'nameDesc' | 'sizeDesc' | 'timeDesc' | 'desc' | 'asc'
 
-export interface DriveQuery extends InWorkspace, WantedPage {
+export interface DriveQuery extends InWorkspace, SizedPage {
   /** Types joined by commas. */
   types: string
   /** Without a folder: the caller's spaces, his pinned folders, or what he has looked at. */

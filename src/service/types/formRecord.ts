@@ -3,7 +3,7 @@ import type { DepositReturn } from './finance'
 import type { FormField } from './formField'
 import type { CitingForms } from './linkedForms'
 import type { UserId } from './personIds'
-import type { InWorkspace, Search } from './place'
+import type { InWorkspace, Search, WantedPage } from './place'
 
 /** What the caller may do, as code lists: on the company side and in the project department. */
 export interface Rights {
@@ -139,7 +139,7 @@ export interface ExtSelectEntry {
 }
 
 /** Which records a list wants. Lists of the company's libraries may leave out where they are. */
-export interface RecordQuery extends Partial<InWorkspace>, Search {
+export interface RecordQuery extends Partial<InWorkspace>, Search, WantedPage {
   /** One title, or several joined by "|". */
   title: string
   /** These take several values, joined by commas. */

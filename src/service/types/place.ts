@@ -29,6 +29,6 @@ export interface SizedPage extends WantedPage {
 }
 
 /** The rows of a list that hold this text. */
-export interface Search extends WantedPage {
+export interface Search {
   keyword?: string
 }

@@ -2,7 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { ApproverType } from './approvalRule'
 import type { FormRecord, Rights } from './formRecord'
 import type { UserId } from './personIds'
-import type { InProject, Search } from './place'
+import type { InProject, Search, SizedPage } from './place'
 
 /** 0 bought under a supply contract, 1 without one. */
 export type OrderType = 0 | 1
@@ -101,7 +101,7 @@ export interface OrderApprovalNode {
   examine_user: { avatar: string; username: string; status: 0 | 1 | 2; audit_time: string }[]
 }
 
-export interface OrderQuery extends InProject, Search {
+export interface OrderQuery extends InProject, Search, SizedPage {
   /** 1: those that nobody has taken yet. */
   pending?: Id
   status?: Id

@@ -1,5 +1,5 @@
 import type { Id } from '../reply'
-import type { InProject, InWorkspace, Search } from './place'
+import type { InProject, InWorkspace, WantedPage } from './place'
 import type { UploadItem } from './uploadItem'
 
 /** Something that a project department must not forget. */
@@ -34,7 +34,9 @@ export interface ReminderRecord extends ReminderRow {
 }
 
 /** Without a project department, those of all in the company. */
-export interface WantedReminders extends InWorkspace, Search {
+export interface WantedReminders extends InWorkspace, WantedPage {
+  page: Id
+  keyword: string
   status: number
 }
 

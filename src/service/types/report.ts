@@ -1,7 +1,7 @@
 import type { Id } from '../reply'
 import type { FileTag } from './fileTag'
 import type { UserId } from './personIds'
-import type { InProject, InWorkspace, Search } from './place'
+import type { InProject, InWorkspace, WantedPage } from './place'
 import type { UploadItem } from './uploadItem'
 
 interface Receiver {
@@ -43,7 +43,7 @@ export interface WorkReportRecord extends ReportRow {
   updatetime: number
 }
 
-export interface ReportQuery extends InWorkspace, Search {
+export interface ReportQuery extends InWorkspace, WantedPage {
   /** 1 written by the user, 2 received by him. */
   status: Id
   /** Only from this member of the company; it carries his member id. */

@@ -1,7 +1,7 @@
 import type { Id } from '../reply'
 import type { FileTag } from './fileTag'
 import type { UserId } from './personIds'
-import type { InWorkspace, Search } from './place'
+import type { InWorkspace, Search, SizedPage } from './place'
 import type { UploadItem } from './uploadItem'
 
 /** 0 under way, 1 waits for the initiator to confirm it, 2 rejected, 3 completed, 4 withdrawn. */
@@ -69,7 +69,7 @@ export interface TaskRecord extends Omit<TaskRow, 'is_top' | 'principal'> {
   log_list: TaskHistoryEntry[]
 }
 
-export interface TaskQuery extends InWorkspace, Search {
+export interface TaskQuery extends InWorkspace, Search, SizedPage {
   type: Id
   /** One or several joined by commas; empty for all. */
   status: Id

@@ -1,6 +1,6 @@
 import type { Id } from '../reply'
 import type { Rights } from './formRecord'
-import type { InProject, Search } from './place'
+import type { InProject, Search, SizedPage } from './place'
 
 export interface WorkLogRow {
   id: Id
@@ -26,7 +26,7 @@ export interface WorkLogRecord extends WorkLogRow, Rights {
   updatetime: number
 }
 
-export interface WantedLogs extends InProject, Search {
+export interface WantedLogs extends InProject, Search, SizedPage {
   /** 0 the caller's own, 1 those of all. */
   type?: Id
   /** 1 the latest day first, 2 (and else) the last written. */
