@@ -1,4 +1,4 @@
-import Sortable, { type Options, type SortableEvent } from 'sortablejs'
+import Sortable, { type Options } from 'sortablejs'
 import { beginDrag, endDrag } from '@/platform/dragging'
 import { scrollAlong } from './scrollAlong'
 import './sortRows.css'
@@ -25,7 +25,7 @@ export function sortRows(list: HTMLElement, options: Options): Sortable {
     },
     onEnd(event) {
       drag.abort()
-      settle(event)
+      settle(event.item, options.draggable)
       options.onEnd?.(event)
       endDrag()
     },
@@ -41,6 +41,6 @@ function stayAtEnd(list: HTMLElement, item: HTMLElement, y: number, rowsLike = '
 }
 
 /** What was dropped as the last row stands right behind the one before it, where Vue looks for it. */
-function settle({ item }: SortableEvent) {
-  item.previousElementSibling?.after(item)
+function settle(item: HTMLElement, rowsLike = '*') {
+  if (!item.nextElementSibling?.matches(rowsLike)) item.previousElementSibling?.after(item)
 }
