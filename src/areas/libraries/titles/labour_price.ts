@@ -1,5 +1,5 @@
 import { asText } from '../../forms/fieldValues'
-import { GS_MONEY } from '@/app/format/money'
+import { yuan } from '@/app/format/money'
 import { filled, lastChange, type RecordBook } from '../../records/recordBook'
 import { finds, library, otherInfo } from '../library'
 import type { FieldReader } from '../../forms/readFields'
@@ -7,7 +7,7 @@ import type { FieldReader } from '../../forms/readFields'
 const NAME = '1710322471900'
 function priceOf(field: FieldReader) {
   const unit = field('1741923493897')
-  return `￥${GS_MONEY(field('1710322512487'))}元${unit && `/${unit}`}`
+  return `${yuan(field('1710322512487'), '￥')}元${unit && `/${unit}`}`
 }
 
 export const book: RecordBook = {

@@ -1,4 +1,4 @@
-import { GS_MONEY } from '@/app/format/money'
+import { yuan } from '@/app/format/money'
 import { always } from '../../forms/columnReaders'
 import { setUnit } from '../../forms/fieldValues'
 import { materialUnits } from '../../forms/materialUnits'
@@ -22,7 +22,7 @@ export const book: RecordBook = {
       text: supplier && `${supplier} / ${brand || '--'}`,
       tags: [tax, shortFreight(price)].filter(Boolean),
       rows: [],
-      amount: price.price ? { text: `￥${GS_MONEY(price.price)}${unit}`, color: 'var(--danger)' } : undefined,
+      amount: price.price ? { text: `${yuan(price.price, '￥')}${unit}`, color: 'var(--danger)' } : undefined,
       query: { type: price.isCustom ? 0 : 1, distinct_val },
     }
   },

@@ -1,4 +1,4 @@
-import { GS_MONEY } from '@/app/format/money'
+import { yuan } from '@/app/format/money'
 import type { RecordCardContent, RecordRow } from '@/areas/records/recordBook'
 import type { InquiryRow } from '@/service/types/inquiry'
 import { kindBadge } from './inquiryKinds'
@@ -16,7 +16,7 @@ export function inquiryCard(row: InquiryRow): RecordCardContent {
       ? ['报价', '-']
       : [
           '报价',
-          `￥${GS_MONEY(price)}/${unit}`,
+          `${yuan(price, '￥')}${unit && `/${unit}`}`,
           { color: 'var(--danger)', large: true, badge: price_type ? standing[price_type] : undefined },
         ]
   return {

@@ -1,11 +1,11 @@
-import { GS_MONEY } from '@/app/format/money'
+import { yuan } from '@/app/format/money'
 import { asText } from '../../forms/fieldValues'
 import { materialUnits } from '../../forms/materialUnits'
 import type { RecordBook } from '../../records/recordBook'
 import { comparisonIn } from '../comparison'
 
 const half = { half: true }
-const price = (value: string) => (value ? `￥${GS_MONEY(value)}` : '-')
+const price = (value: string) => (value ? yuan(value, '￥') : '-')
 
 export const book: RecordBook = {
   title: '量价对比',
