@@ -18,6 +18,8 @@ export function useApplication(key: string | undefined) {
 
   const settings = useAnswer(async () => {
     const found = await findApplication(record)
+    // Without knowing whose it is, the settings of another place could be shown and changed.
+    if (found === false) return false
     const isCompanys = found?.isCompanys ?? false
     const menu_id = found?.application.id ?? record.id ?? ''
     const place = { ...workspaceIds(), menu_id }

@@ -1,4 +1,4 @@
-import { computed, reactive, watch } from 'vue'
+import { reactive, watch } from 'vue'
 import { $api } from '@/service/api'
 import { sameId, succeeded, type Id } from '@/service/reply'
 import type { ApprovalControl } from '@/service/types/approvalControl'
@@ -21,16 +21,25 @@ const ask = {
   },
 }
 
-/** Asks for the names that an application needs and hasn't brought, as soon as it has come. */
+/**
+ * Asks for the names that an application needs and hasn't brought, as soon as it has come; those that got lost again with
+ * the next answer about it.
+ */
 export function useNames(controls: () => ApprovalControl[]) {
   const names = reactive<KnownNames>({ member: [], section: [] })
-  const types = computed(() => new Set(controls().flatMap(typesIn)))
-  for (const kind of ['member', 'section'] as const) {
-    watch(
-      () => types.value.has(kind),
-      async (isNeeded) => isNeeded && (names[kind] = (await ask[kind]()) ?? []),
-      { immediate: true },
-    )
+  watch(
+    controls,
+    (present) => {
+      const types = new Set(present.flatMap(typesIn))
+      for (const kind of ['member', 'section'] as const) {
+        if (types.has(kind) && !names[kind].length) find(kind)
+      }
+    },
+    { immediate: true },
+  )
+
+  async function find(kind: keyof KnownNames) {
+    names[kind] = (await ask[kind]()) ?? names[kind]
   }
   return names
 }
