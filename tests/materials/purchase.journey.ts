@@ -144,6 +144,7 @@ test('orders are counted, pinned and changed', async ({ page, signIn, service })
   await field(page, '名称/规格').last().fill('早强剂')
   await press(page, '保存')
   // It had been approved as it was before.
+  await press(page, '继续保存')
   await expect(button(page, '转审批')).toBeVisible()
   const kinds = page.locator('.title .badge').filter({ visible: true })
   await expect(kinds).toHaveText(['物料库', '自定义'])
