@@ -51,6 +51,10 @@ export async function dragUp(page: Page, handle: Locator, distance: number) {
   await page.mouse.up()
 }
 
+/** The phone says so when the user comes back to the app from another one. */
+export const comeBackToApp = (page: Page) =>
+  page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+
 /** One finger that goes from here to there, as a phone reports it. */
 export async function swipe(page: Page, from: { x: number; y: number }, to: { x: number; y: number }) {
   const phone = await page.context().newCDPSession(page)

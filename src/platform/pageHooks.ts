@@ -12,6 +12,8 @@ export interface PageContext {
   scrollTo: (top: number) => void
   /** Its content is drawn, and has been told so. */
   isShown: boolean
+  /** It goes after a moment, and what it showed may be gone already. */
+  isLeaving: boolean
 }
 
 export const pageContextKey: InjectionKey<PageContext> = Symbol('page')
@@ -74,16 +76,20 @@ export const onPagePull = pageHook('pull')
  * has opened a further page leaves this one when he comes back to it.
  */
 export function useLeave() {
-  const { page } = usePageContext()
+  const context = usePageContext()
+  const { page } = context
   let due: (() => void) | undefined
   onPageShow(() => {
     const leave = due
     due = undefined
     leave?.()
   })
-  return (delay = 0, leave: () => void = () => back()) =>
-    window.setTimeout(() => {
+  return (delay = 0, leave: () => void = () => back()) => {
+    context.isLeaving = true
+    return window.setTimeout(() => {
+      context.isLeaving = false
       if (topPage.value === page) leave()
       else due = leave
     }, delay)
+  }
 }

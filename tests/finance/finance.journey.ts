@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { recordsOf } from '../records/recordsOf'
-import { button, enterCompany, field, openApplication, shown } from '../screen'
+import { button, comeBackToApp, enterCompany, field, openApplication, shown } from '../screen'
 import { expect, test } from '../test'
 
 // This project department has no records of its own.
@@ -118,10 +118,18 @@ test('what a colleague has booked of a deposit is not booked again', async ({
   await button(otherPhone, '保存').tap()
   await expect(shown(otherPhone, '结退记录（1）')).toBeVisible()
 
+  // He hasn't seen it, also when he has looked at another app meanwhile.
+  await comeBackToApp(page)
   await button(page, '保存').tap()
   await expect(shown(page, '陈建华已修改过此内容，请核对最新内容后再操作')).toBeVisible()
   await expect(shown(page, '结退记录（1）')).toBeVisible()
   await expect(field(page, '金额')).toHaveValue('500')
   await button(page, '取消').tap()
   await expect(shown(page, '¥500.00')).toBeVisible()
+
+  await book(otherPhone, '退还', '300')
+  await button(otherPhone, '保存').tap()
+  await expect(shown(otherPhone, '结退记录（2）')).toBeVisible()
+  await comeBackToApp(page)
+  await expect(shown(page, '结退记录（2）')).toBeVisible()
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { enterProject, place, swipe } from '../screen'
+import { comeBackToApp, enterProject, place, swipe } from '../screen'
 import { expect, test } from '../test'
 
 const [first, second] = ['滨江花园项目部', '城东中学项目部']
@@ -88,7 +88,7 @@ test.describe('after the department was dissolved', () => {
         json: { ...answer, data: { ...answer.data, project_list, record_pid: project_id } },
       })
     })
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    await comeBackToApp(page)
     await expect(place(page)).toContainText(second)
     await page.unrouteAll({ behavior: 'ignoreErrors' })
   })

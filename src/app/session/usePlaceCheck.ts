@@ -1,6 +1,5 @@
-import { onScopeDispose } from 'vue'
-import { onPageShow, useLeave, usePageContext } from '@/platform/pageHooks'
-import { relaunch, topPage } from '@/platform/pageStack'
+import { onPageShow, useLeave } from '@/platform/pageHooks'
+import { relaunch } from '@/platform/pageStack'
 import { sameId, succeeded } from '@/service/reply'
 import { homeRoute } from './enterWorkspace'
 import { refreshUser } from './session'
@@ -11,7 +10,6 @@ import { currentCompanyId, currentProjectId, leaveWorkspace, takePosition } from
  * open. It then gives way to the place that the service records for him now.
  */
 export function usePlaceCheck() {
-  const { page } = usePageContext()
   const leave = useLeave()
 
   async function check() {
@@ -37,9 +35,5 @@ export function usePlaceCheck() {
     leave(0, () => relaunch(homeRoute()))
   }
 
-  /** Also when the user comes back to the app. */
-  const checkInSight = () => document.visibilityState === 'visible' && topPage.value === page && check()
-  document.addEventListener('visibilitychange', checkInSight)
-  onScopeDispose(() => document.removeEventListener('visibilitychange', checkInSight))
   onPageShow(check)
 }
