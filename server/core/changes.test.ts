@@ -52,7 +52,7 @@ test('a field of a project department is changed only by who has seen what it sa
   expect(await change('滨江二期', project_name)).toMatchObject({ code: 1 })
   expect(await change('滨江三期', project_name)).toMatchObject({
     code: 0,
-    msg: '其他人已将此信息改为“滨江二期”，请确认后再修改',
+    msg: '周志强已将此信息改为“滨江二期”，请确认后再修改',
   })
   expect(await change('滨江三期', '滨江二期')).toMatchObject({ code: 1 })
 })

@@ -83,9 +83,12 @@ export function requireLatest(call: Call<'updatetime'>, { updated_at, updated_by
   if (lostSave) lostSave.isReplaced = true
   if (!params.has('updatetime') || params.number('updatetime') === updated_at) return
   if (lostSave && updated_by === user.id) return
-  const by = db.get<{ username: string }>('select username from users where id = ?', updated_by)
-  refuseOlder(`${by?.username || '其他人'}已修改过此内容，请核对最新内容后再操作`)
+  refuseOlder(`${nameOf(db, updated_by)}已修改过此内容，请核对最新内容后再操作`)
 }
+
+const SOMEBODY = '其他人'
+const nameOf = (db: Database, userId: number): string =>
+  db.get<{ username: string }>('select username from users where id = ?', userId)?.username || SOMEBODY
 
 /**
  * For what adds to a record, as the return of a loan, from the state that the page has shown. When the answer to the first
@@ -98,22 +101,32 @@ export function addingTo(call: Call<'updatetime'>, change: Change): void {
 
 /**
  * What to store for a value that is sent with what the page has shown, as `before`. One that the user hasn't touched
- * stays as it is stored; refused when it says something else by now than he has seen. Say what he is told where the value
- * is a code.
+ * stays as it is stored; refused when it says something else by now than he has seen. The subject names the value, by the
+ * record's id and what else it takes. Say what he is told where the value is a code: "其他人" there becomes the name of who
+ * has changed it.
  */
 export function requireShown(
   call: Call<'before'>,
+  subject: Subject,
   stored: string,
   value: string,
   told = `其他人已将此信息改为“${stored || '空'}”，请确认后再修改`,
 ): string {
-  const { params, lostSave } = call
+  const { db, params, lostSave } = call
   if (lostSave) lostSave.isReplaced = true
   const before = params.text('before')
-  if (!params.has('before') || [before, value].includes(stored) || lostSave?.sent.includes(stored))
+  // It can be changed in other ways, too: each note tells who has set this value.
+  const setting = (text: string) => `${subject}: ${text}`
+  if (!params.has('before') || [before, value].includes(stored) || lostSave?.sent.includes(stored)) {
+    if (value !== stored) noteChange(call, setting(value))
     return value
+  }
   if (before === value) return stored
-  return refuseOlder(told, stored)
+  const { updated_by } = lastChange(db, setting(stored))
+  return refuseOlder(
+    told.replace(SOMEBODY, () => nameOf(db, updated_by)),
+    stored,
+  )
 }
 
 /** What to store for a set that is sent whole, with those beside it that the user has `added` and `removed`. */

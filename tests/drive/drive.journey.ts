@@ -162,7 +162,7 @@ test('who renames what a colleague has just renamed is told so, and has the last
   await rename(otherPhone, '规范与图集')
   await expect(row(otherPhone, '规范与图集')).toBeVisible()
   await rename(page, '图集')
-  await expect(page.getByText('其他人已将此信息改为“规范与图集”')).toBeVisible()
+  await expect(page.getByText('方志远已将此信息改为“规范与图集”')).toBeVisible()
   await expect(page.getByRole('textbox')).toHaveValue('图集')
   await button(page, '确定').tap()
   await expect(row(page, '图集')).toBeVisible()

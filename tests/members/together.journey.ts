@@ -54,7 +54,7 @@ test('who sets a right that a colleague has just changed hears of it first', asy
   await expect(first).toHaveText('查看')
 
   await allow(otherPhone, '删除')
-  await expect(shown(otherPhone, '其他人已修改该成员的权限，请核对后再保存')).toBeVisible()
+  await expect(shown(otherPhone, '周志强已修改该成员的权限，请核对后再保存')).toBeVisible()
   await expect(second).toHaveText('查看')
   await button(otherPhone, '保存').tap()
   await expect(second).toHaveText('查看,增加,修改,删除')

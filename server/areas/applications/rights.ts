@@ -88,7 +88,13 @@ function changeRights(
       `select ${column} as stored from application_members ${ofMember}`,
       ...member,
     ) ?? refuse('该成员已不再使用该应用')
-  const wanted = requireShown(call, String(held.stored), String(value), CHANGED_MEANWHILE)
+  const wanted = requireShown(
+    call,
+    `right ${member.join(' ')}`,
+    String(held.stored),
+    String(value),
+    CHANGED_MEANWHILE,
+  )
   call.db.run(`update application_members set ${column} = ? ${ofMember}`, wanted, ...member)
   noteChange(call, rightsOf(at, person.userId, isDrive(application)))
 }

@@ -100,7 +100,7 @@ export const applicationSettingsFamily: Family = {
     editMenu: (call) => {
       const application = ownApplication(call)
       const title = titleIn(call.params.required('name', TITLE_MISSING))
-      const wanted = requireShown(call, application.title, title)
+      const wanted = requireShown(call, application.id, application.title, title)
       call.db.run('update applications set title = ? where id = ?', wanted, application.id)
       return done('修改成功')
     },

@@ -33,7 +33,13 @@ export const visibilityFamily: Family = {
       const wanted = boardsIn(call.params.data('visit_content')) ?? refuse('可见范围有误')
       const { boards } = storedIn(call, companyId, userId)
       const shown = JSON.stringify(boardsOf(boards))
-      const visible = requireShown(call, shown, JSON.stringify(wanted), CHANGED_MEANWHILE)
+      const visible = requireShown(
+        call,
+        `boards ${companyId} ${userId}`,
+        shown,
+        JSON.stringify(wanted),
+        CHANGED_MEANWHILE,
+      )
       call.db.run(
         'update company_members set visit_content = ?, board_auth = ? where company_id = ? and user_id = ?',
         visible,
@@ -74,7 +80,7 @@ function setLevel<Column extends 'auth' | 'project_team_auth'>(
   const stored = String(storedIn(call, companyId, userId)[column])
   call.db.run(
     `update company_members set ${column} = ? where company_id = ? and user_id = ?`,
-    requireShown(call, stored, sent, CHANGED_MEANWHILE),
+    requireShown(call, `${column} ${companyId} ${userId}`, stored, sent, CHANGED_MEANWHILE),
     companyId,
     userId,
   )

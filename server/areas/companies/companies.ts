@@ -58,7 +58,7 @@ export const companiesFamily: Family = {
       if (at.companyRole !== SUPER_ADMIN && !projectRoleOf(call, at)) forbid()
       const field = fields.find((known) => known === params.text('name')) ?? refuse('该信息不能修改')
       const sent = field === 'name' ? params.required('value', NAME_MISSING) : params.text('value').trim()
-      const value = requireShown(call, recordOf(db, at.companyId)[field], sent)
+      const value = requireShown(call, `${at.companyId} ${field}`, recordOf(db, at.companyId)[field], sent)
       db.run(`update companies set ${field} = ? where id = ?`, value, at.companyId)
       return done('修改成功')
     },

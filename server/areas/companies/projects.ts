@@ -129,7 +129,7 @@ export const projectsFamily: Family = {
       const field = name as keyof typeof fields
       const missing = fields[field]
       const sent = missing ? params.required('value', missing) : params.text('value')
-      const value = requireShown(call, recordOf(db, projectId)[field], sent)
+      const value = requireShown(call, `${projectId} ${field}`, recordOf(db, projectId)[field], sent)
       db.run(`update projects set ${field} = ? where id = ?`, value, projectId)
       return done('修改成功')
     },

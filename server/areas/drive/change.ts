@@ -98,7 +98,7 @@ function rename(call: ChangeCall): string {
   if (entry.type === SPACE) requireLevel(access, ADMINISTERS)
   else requireInside(access)
   if (entry.parent_id && isTaken(call.db, entry.parent_id, name, entry.id)) refuse('已有同名的文件或文件夹')
-  renameEntry(call.db, entry, requireShown(call, entry.name, name))
+  renameEntry(call.db, entry, requireShown(call, entry.id, entry.name, name))
   return '修改成功'
 }
 

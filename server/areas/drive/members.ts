@@ -136,7 +136,13 @@ export function changeStaff(call: CallOf<'user_cut_auth'>): Reply {
   for (const { userId, level } of pairs) {
     const present = requireChangeable(call, access, userId)
     if (userId === call.user.id && level < present) refuse('不能提高自己的权限')
-    requireShown(call, driveRights[present], driveRights[level], CHANGED_MEANWHILE)
+    requireShown(
+      call,
+      `${access.entry.id} ${userId}`,
+      driveRights[present],
+      driveRights[level],
+      CHANGED_MEANWHILE,
+    )
     call.db.run(
       'update drive_members set level = ? where item_id = ? and user_id = ?',
       level,

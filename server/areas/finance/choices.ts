@@ -107,7 +107,7 @@ function saveChoice(
   const id = params.id('id')
   const choices = storedChoices(call, at, kind)
   const known = choices.find((choice) => choice.id === id)
-  const title = known ? requireShown(call, known.title, sent) : sent
+  const title = known ? requireShown(call, known.id, known.title, sent) : sent
   if (id && !known) refuse('该名称不存在')
   const parent = known?.p_id ?? category
   if (parent && !choices.some((choice) => choice.id === parent && !choice.p_id)) refuse('请先选择所属分类')

@@ -79,6 +79,7 @@ export const supplierGroupsFamily: Family = {
       const { id } = group
       const group_name = requireShown(
         call,
+        id,
         group.group_name,
         call.params.required('group_name', '请输入分组名称'),
       )
@@ -97,7 +98,7 @@ export const supplierGroupsFamily: Family = {
         templateOf(LIBRARY)?.id,
         id,
       )!
-      requireShown(call, String(count), '', `该分组现有${count}家供应商，请确认后再删除`)
+      requireShown(call, id, String(count), '', `该分组现有${count}家供应商，请确认后再删除`)
       regroup(call.db, id, () => undefined)
       call.db.run('delete from supplier_groups where id = ?', id)
       return done('删除成功')

@@ -113,7 +113,7 @@ export const membersFamily: Family = {
       const memberId = Number(member.member_id)
       const part = params.id('type')
       if (part !== DEPARTMENTS_ALONE) {
-        const job = requireShown(call, member.job, params.text('job').trim())
+        const job = requireShown(call, `job of ${memberId}`, member.job, params.text('job').trim())
         db.run('update company_members set job = ? where id = ?', job, memberId)
       }
       if (part !== JOB_ALONE) {

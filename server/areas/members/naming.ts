@@ -39,7 +39,7 @@ export function namePlace(
     ownerId,
   )
   if (!place) refuse(`该${word}已不存在`)
-  db.run(`update ${table} set name = ? where id = ?`, requireShown(call, place.name, name), id)
+  db.run(`update ${table} set name = ? where id = ?`, requireShown(call, id, place.name, name), id)
   return done('修改成功')
 }
 

@@ -50,7 +50,12 @@ export const teamsFamily: Family = {
       if (!managesTeammate(viewer, member) && !(isLeader && member.user_id === user.id)) {
         refuse('您暂无权限修改该成员')
       }
-      const job = requireShown(call, member.job, params.text('job').trim())
+      const job = requireShown(
+        call,
+        `job in team of ${member.project_member_id}`,
+        member.job,
+        params.text('job').trim(),
+      )
       const stored = groupsOf(member.groups).map(({ group_id }) => Number(group_id))
       const groups = changedSet(call, stored, params.ids('group_ids'))
       db.run('update project_members set job = ? where id = ?', job, member.project_member_id)

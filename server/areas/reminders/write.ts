@@ -85,7 +85,7 @@ function announce(
 export function changeStatus(call: CallOf<'changeRemindStatus'>): Reply {
   const reminder = reminderFor(call, call.params.id('id'))
   const told = '其他人已更改此事项的状态，请确认后再操作'
-  const status = requireShown(call, String(reminder.status), call.params.text('status'), told)
+  const status = requireShown(call, reminder.id, String(reminder.status), call.params.text('status'), told)
   const isDone = status === '1'
   call.db.run('update reminders set status = ?, updated_at = ? where id = ?', isDone, now(), reminder.id)
   announce(call, reminder, isDone ? '完成了提醒事项' : '将提醒事项添加到待办')

@@ -11,7 +11,7 @@ interface Grant {
 }
 
 /** One member's rights on one application, for the pages that set them by themselves, beginning with what he `held`. */
-export function useMemberGrant({ menu_id = '', user_ids = '' }: Grant, held?: string) {
+export function useMemberGrant({ menu_id = '', user_ids = '' }: Grant, held: string | undefined) {
   const grant = { ...workspaceIds(), menu_id, user_ids }
   let before = held
   const { save, leave, isSaving } = useSave({

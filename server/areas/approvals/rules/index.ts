@@ -74,15 +74,18 @@ export const approvalRulesFamily: Family = {
       const at = requireManager(approvalPlaceOf(call, params.id('company_id'), origin.project_id))
       const rule = ownRule(db, ownTemplate(call, at.companyId), origin)
       const [[name, value] = []] = Object.entries(params.json('operate_arr') ?? {})
+      const subject = `${rule.id} ${name}`
       if (name === 'assign_user_id') {
         const present = membersAmong(db, at.companyId, rule.assigned).join()
-        const wanted = requireShown(call, present, String(value), CHANGED_MEANWHILE)
+        const wanted = requireShown(call, subject, present, String(value), CHANGED_MEANWHILE)
         const assigned = membersAmong(db, at.companyId, idsIn(wanted))
         db.run('update approval_rules set assigned = ? where id = ?', JSON.stringify(assigned), rule.id)
         return done('设置成功')
       }
       const setting = settings.find((setting) => setting === name) ?? refuse('没有此设置项')
-      const code = Number(requireShown(call, String(rule[setting]), String(value), CHANGED_MEANWHILE))
+      const code = Number(
+        requireShown(call, subject, String(rule[setting]), String(value), CHANGED_MEANWHILE),
+      )
       if (![0, 1, 2].includes(code)) refuse('设置有误')
       db.run(`update approval_rules set ${setting} = ? where id = ?`, code, rule.id)
       return done('设置成功')

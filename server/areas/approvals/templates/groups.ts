@@ -72,14 +72,14 @@ export const approvalGroupsFamily: Family = {
 
     getGroupEdit: (call) => {
       const { id, company_id, name: stored } = managedGroup(call, call.params.id('id'))
-      const name = requireShown(call, stored, freeName(call, company_id, id))
+      const name = requireShown(call, id, stored, freeName(call, company_id, id))
       call.db.run('update approval_groups set name = ? where id = ?', name, id)
       return done('修改成功')
     },
 
     getGroupDel: (call) => {
       const { id, name } = managedGroup(call, call.params.id('id'))
-      requireShown(call, name, '')
+      requireShown(call, id, name, '')
       call.db.run('update approval_templates set group_id = 0 where group_id = ?', id)
       call.db.run('delete from approval_groups where id = ?', id)
       return done('删除成功')
