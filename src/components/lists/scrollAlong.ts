@@ -24,8 +24,10 @@ export function scrollAlong(list: HTMLElement, signal: AbortSignal): void {
 }
 
 function scrollerOf(list: HTMLElement): HTMLElement | null {
+  const scrolls = (part: HTMLElement) =>
+    part.scrollHeight > part.clientHeight && /auto|scroll/.test(getComputedStyle(part).overflowY)
   let part = list.parentElement
-  while (part && !/auto|scroll/.test(getComputedStyle(part).overflowY)) part = part.parentElement
+  while (part && !scrolls(part)) part = part.parentElement
   return part
 }
 
