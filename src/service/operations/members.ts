@@ -45,7 +45,7 @@ export const members = {
   userSupilerAdmin: post<InWorkspace, OwnAccess>('/api/company/userSupilerAdmin'),
   getCompanyMemberList: post('/api/auth/getCompanyMemberList'),
   getProjectMemberList: post<TeamSearch, PagedList<ProjectMemberRecord>>('/api/auth/getProjectMemberList'),
-  departmentList: post<DepartmentSearch, PagedList<DepartmentRecord>>('/api/company/departmentList'),
+  departmentList: post<DepartmentSearch & SizedPage, PagedList<DepartmentRecord>>('/api/company/departmentList'),
   getCompanyMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
   getProjectMember: post<TeamSearch & { type?: 1 }, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
   addExternalMember: replace<InProject & ContactFields & { type: number; external_id: Id; group_ids: string }>('/api/project/addExternalMember'),

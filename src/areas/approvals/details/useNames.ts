@@ -1,4 +1,5 @@
 import { reactive, watch } from 'vue'
+import { allPages } from '@/service/allPages'
 import { $api } from '@/service/api'
 import { sameId, succeeded, type Id } from '@/service/reply'
 import type { ApprovalControl } from '@/service/types/approvalControl'
@@ -16,7 +17,7 @@ export type KnownNames = Record<'member' | 'section', Named[]>
 const ask = {
   member: () => scopeMembers(),
   async section() {
-    const reply = await $api.departmentList({ company_id: store.company_id })
+    const reply = await allPages((page) => $api.departmentList({ company_id: store.company_id, ...page }))
     return succeeded(reply) ? reply.data.data : undefined
   },
 }
