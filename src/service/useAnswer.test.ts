@@ -6,7 +6,7 @@ import { pageContextKey, type PageContext } from '@/platform/pageHooks'
 import { beginDrag, endDrag } from '@/platform/dragging'
 import { openPages, relaunch } from '@/platform/pageStack'
 import type { Reply } from './reply'
-import { useAnswer } from './useAnswer'
+import { needed, useAnswer, type Answer } from './useAnswer'
 
 const settled = () => new Promise((done) => setTimeout(done))
 
@@ -16,9 +16,10 @@ function openPage(ask: () => Promise<Reply<string>>, options?: Parameters<typeof
   const hooks = { show: new Set<() => unknown>(), scroll: new Set(), bottom: new Set(), pull: new Set() }
   const context = { page: openPages[0]!, hooks, scrollTo: () => {}, isShown: false }
   const isDrawn = ref(false)
+  let asked: Answer<string>
   const Part = defineComponent(() => {
-    const { answer } = useAnswer(ask, options as object)
-    return () => h('p', answer.value)
+    asked = useAnswer(ask, options as object)
+    return () => h('p', asked.answer.value)
   })
   const app = createApp(() => isDrawn.value && h(Part))
   app.provide(pageContextKey, context as unknown as PageContext)
@@ -36,6 +37,7 @@ function openPage(ask: () => Promise<Reply<string>>, options?: Parameters<typeof
       await settled()
     },
     text: () => root.textContent,
+    need: () => needed(asked),
   }
 }
 
@@ -60,6 +62,19 @@ test('what is asked only once is asked again while it is missing', async () => {
   await page.show()
   expect(page.text()).toBe('there')
   expect(ask).toHaveBeenCalledTimes(2)
+})
+
+test('who needs an answer gets the newer one that has overtaken it', async () => {
+  const answers: ((reply: Reply<string>) => void)[] = []
+  const page = openPage(() => new Promise((resolve) => answers.push(resolve)))
+  await page.draw()
+  const choices = page.need()
+  await page.show()
+  answers[0]!(says('old'))
+  await settled()
+  answers[1]!(says('newer'))
+  await settled()
+  expect(await choices).toBe('newer')
 })
 
 test('an answer for the former company is asked anew in the next one', async () => {

@@ -39,10 +39,15 @@ export function useAnswer<Data>(
   const refusal = ref('')
   const newest = useNewest()
 
-  async function load() {
+  let turn = 0
+  let latest: Promise<void>
+  const load = () => (latest = read(++turn))
+
+  /** Whoever waits for an answer that a newer one has overtaken waits for that. */
+  async function read(ours: number): Promise<void> {
     isLoading.value = true
     const reply = await newest(ask)
-    if (reply === undefined) return
+    if (reply === undefined) return ours === turn ? undefined : latest
     isLoading.value = false
     const isRefused = reply && Number(reply.code) === 0
     refusal.value = ((isRefused || isForbidden(reply)) && messageOf(reply)) || ''
