@@ -6,7 +6,7 @@ import type { InCompany, InProject, InWorkspace, Search, SizedPage } from '../ty
 import { post, replace } from './operation'
 
 /** One of the pages sends the settings as a list of one. */
-type NoticeChange = InWorkspace & { menu_id: Id; type: Id; content: NoticeSettings | [NoticeSettings] }
+type NoticeChange = InProject & { menu_id: Id; type: Id; content: NoticeSettings | [NoticeSettings] }
 
 /** Whether a source is to be quiet: 1 for the company, 2 with a project department. */
 type Quiet = InWorkspace & { type: Id; is_open: 0 | 1 }
