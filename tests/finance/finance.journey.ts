@@ -65,6 +65,13 @@ test('an expense in a small category shows in the ledger, its analysis and the b
   await expect(category).toContainText('¥1,234.50')
   await category.tap()
   await expect(shown(page, '100.00%,1笔')).toBeVisible()
+
+  const figures = page.waitForResponse('**/*pid=*')
+  await comeBackToApp(page)
+  await figures
+  await expect(shown(page, '100.00%,1笔')).toBeVisible()
+  await category.tap()
+  await expect(shown(page, '100.00%,1笔')).toBeHidden()
 })
 
 /** Fills in what has come back of a deposit. */
