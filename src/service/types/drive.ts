@@ -96,17 +96,21 @@ export interface NewDriveItem extends InWorkspace {
 }
 
 /** What is done to the entry `id`; a move takes `move_dish_id` into the folder `dish_id`. */
-export interface DriveChange extends Partial<InWorkspace> {
-  edit_type: 'top' | 'edit_name' | 'edit_parent' | 'del' | 'quit' | 'recover' | 'in_grain_del'
+interface ChangedEntry extends Partial<InWorkspace> {
   id?: Id
   is_top?: 0 | 1
   name?: string
-  /** The name that the page has shown. */
-  before?: string
   parent_id?: Id
   move_dish_id?: Id
   dish_id?: Id
 }
+
+/** A new name comes with the one that the page has shown. */
+export type DriveChange = ChangedEntry &
+  (
+    | { edit_type: 'edit_name'; before: string }
+    | { edit_type: 'top' | 'edit_parent' | 'del' | 'quit' | 'recover' | 'in_grain_del'; before?: undefined }
+  )
 
 /** Somebody with a right of his own in a space or a folder. */
 export interface DriveMember {
