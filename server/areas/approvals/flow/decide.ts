@@ -30,7 +30,11 @@ export function decide(before: Flow, userId: number, decision: Decision, at: num
   const own = duePeople(flow).filter(({ user_id }) => user_id === userId)
   if (!step || !own.length) refuse('该审批已被处理或已流转，请刷新后查看')
   const { status, remark = '', file = '' } = decision
-  for (const person of own) Object.assign(person, { status, at, remark, file, add_examine_type: 0 })
+  for (const person of own) {
+    // Who has added approvers before him has said something already.
+    const said = { remark: joined('\n', person.remark, remark), file: joined(',', person.file, file) }
+    Object.assign(person, { status, at, ...said, add_examine_type: 0 })
+  }
   switch (decision.status) {
     case 2:
       return { ...flow, status: 2 }
@@ -46,7 +50,7 @@ export function decide(before: Flow, userId: number, decision: Decision, at: num
       if (!others.length) refuse('请选择加签审批人')
       for (const person of own) person.add_examine_type = add_examine_type
       flow.steps.splice(flow.steps.indexOf(step) + (add_examine_type === 1 ? 0 : 1), 0, {
-        id: Math.max(...flow.steps.map(({ id }) => id)) + 1,
+        id: nextStep(flow),
         type: 0,
         name: '加签审批人',
         from_type: step.from_type,
@@ -59,9 +63,17 @@ export function decide(before: Flow, userId: number, decision: Decision, at: num
     case 5: {
       const target = earlierSteps(flow).find(({ id }) => id === decision.step)
       if (!target) refuse('请先选择退回人')
-      for (const later of flow.steps.slice(flow.steps.indexOf(target))) {
-        later.people = later.people.map((person) => (hasOne(person, own) ? person : personOf(person.user_id)))
-      }
+      const end = flow.steps.findLastIndex(({ people }) => people.some(({ status }) => status !== 0)) + 1
+      const decided = flow.steps
+        .slice(flow.steps.indexOf(target), end)
+        .filter(({ type, isPast }) => type === 0 && !isPast)
+      const again = decided.map((each, index) => ({
+        ...each,
+        id: nextStep(flow) + index,
+        people: each.people.map(({ user_id }) => personOf(user_id)),
+      }))
+      for (const each of decided) each.isPast = true
+      flow.steps.splice(end, 0, ...again)
     }
   }
   return goOn(flow, at)
@@ -77,7 +89,8 @@ export const earlierSteps = (flow: Flow): Step[] =>
   flow.steps
     .slice(0, placeOf(flow))
     .filter(
-      ({ type, people }) => type === 0 && people.flatMap(deciders).some(({ user_id }) => user_id !== NOBODY),
+      ({ type, people, isPast }) =>
+        type === 0 && !isPast && people.flatMap(deciders).some(({ user_id }) => user_id !== NOBODY),
     )
 
 /** Passes the steps that wait for nobody, and the flow itself after the last. */
@@ -100,5 +113,6 @@ function newTo(step: Step, person: Person, others: number[]): number[] {
 
 const othersIn = (people: number[], userId: number) => [...new Set(people)].filter((id) => id !== userId)
 
-/** Whoever sends a flow back stays marked, and decides again when it returns. */
-const hasOne = (person: Person, own: Person[]) => deciders(person).some((decider) => own.includes(decider))
+const joined = (sign: string, ...texts: string[]) => texts.filter(Boolean).join(sign)
+
+const nextStep = ({ steps }: Flow) => Math.max(...steps.map(({ id }) => id)) + 1

@@ -23,6 +23,8 @@ export interface Step {
   add_type: 0 | 1
   approver_type: ApproverType
   people: Person[]
+  /** Somebody has sent the flow back since. It stays as it was, and a later step asks the same people again. */
+  isPast?: true
 }
 
 export interface Person {
@@ -68,7 +70,7 @@ function hasPassed({ type, approver_type, people }: Step): boolean {
 
 /** The place of the first step that hasn't passed; the number of steps when all have. */
 export function placeOf({ steps }: Flow): number {
-  const place = steps.findIndex((step) => !hasPassed(step))
+  const place = steps.findIndex((step) => !step.isPast && !hasPassed(step))
   return place < 0 ? steps.length : place
 }
 
