@@ -66,7 +66,9 @@ export const suppliers = template(
             供应商评定: rating,
             分组: whole({ option }),
           }
-          writer.add('供应商库', day(5 + number), values, { ext1: id, check_status2: ratingCode(rating) })
+          const check_status2 = ratingCode(rating)
+          const check_status = savedStanding(undefined, check_status2)
+          writer.add('供应商库', day(5 + number), values, { ext1: id, check_status, check_status2 })
         }
       })
     },
