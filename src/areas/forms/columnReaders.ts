@@ -27,14 +27,3 @@ export const day =
   }
 
 export const always = (value: string | number) => () => value
-
-/** The sum of one column of a group that repeats. */
-export const sum = (group: string, column: string) => (fields: FormField[]) => {
-  const rows: unknown = named(fields, group)?.value
-  if (!Array.isArray(rows)) return undefined
-  const total = rows.reduce(
-    (sofar: number, row: Record<string, unknown>) => sofar + (Number(row[column]) || 0),
-    0,
-  )
-  return Number(total.toFixed(2))
-}

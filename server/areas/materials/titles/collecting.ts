@@ -1,6 +1,8 @@
+import { sumOfFees } from '../../../../src/service/issueFee'
 import { isSettled, SETTLED } from '../../../../src/service/issueState'
 import { refuse } from '../../../core/reply'
 import { day, nth } from '../../../sample/writer'
+import { rowsOf } from '../../forms/fields'
 import {
   area,
   attachments,
@@ -33,6 +35,7 @@ export const issues = template(
     naming: ['领用方', '领用日期'],
     // Whether it is settled, and in which way.
     own: ['check_status', 'ext6'],
+    complete: (columns, fields) => (columns.price1 = String(sumOfFees(rowsOf(fields, '物资')) || '')),
     // What was booked for one way of settling wouldn't go with another.
     checkTurn(after, before) {
       if (isSettled(before) && isSettled(after) && after.ext6 !== before.ext6)
@@ -49,7 +52,7 @@ export const issues = template(
         const items = itemsFrom(writer, number, '领用数量', { 待结费用: String(fee) })
         const values = { 领用日期: date, 领用方: nth(receivers, number), 领用人: '马德福', 物资: items }
         const settled = number < 9 ? { check_status: SETTLED, ext6: '从工程款中扣除' } : {}
-        const { id } = writer.add('领用', date, values, { price1: items.length * fee, ...settled })
+        const { id } = writer.add('领用', date, values, settled)
         if ('check_status' in settled) writer.check(id)
       }
     },

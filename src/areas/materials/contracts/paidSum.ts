@@ -9,7 +9,7 @@ export const paidSum = (amounts: string[]): number => plus(...amounts.map(amount
 
 /** Whether what was paid is within what the contract is worth. */
 export function isWithin(paid: number, state: number, price: string, settlement: number): boolean {
-  const agreed = Number(price) || 0
+  const agreed = amountIn(price)
   if (state === SETTLED) return paid <= settlement && paid <= agreed
   return state <= ENDED && paid < agreed
 }

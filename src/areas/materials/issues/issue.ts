@@ -1,7 +1,5 @@
-import { asText } from '@/areas/forms/fieldValues'
 import { rowsIn, type FieldReader } from '@/areas/forms/readFields'
-import { plus } from '@/service/decimals'
-import type { FormRow } from '@/service/types/formField'
+import { sumOfFees } from '@/service/issueFee'
 
 /** How the fee for issued material is settled, and whether money comes in by it. */
 export const settlementMethods = {
@@ -15,6 +13,4 @@ export type SettlementMethod = keyof typeof settlementMethods
 
 export const isCollected = (method: string) => settlementMethods[method as SettlementMethod] ?? true
 
-/** What a text that is no number says counts as 0. */
-export const feeOf = (row: FormRow) => plus(asText(row.待结费用))
-export const totalFee = (field: FieldReader) => plus(...rowsIn(field, '物资').map(feeOf))
+export const totalFee = (field: FieldReader) => sumOfFees(rowsIn(field, '物资'))

@@ -1,8 +1,7 @@
 import { yuan } from '@/app/format/money'
 import { isSettled } from '@/service/issueState'
 import type { FormRecord } from '@/service/types/formRecord'
-import { sum } from '../../forms/columnReaders'
-import { rowsIn, type FieldReader } from '../../forms/readFields'
+import { readFields, rowsIn, type FieldReader } from '../../forms/readFields'
 import { lastChange, type RecordBook, type RecordCardContent } from '../../records/recordBook'
 import { totalFee } from '../issues/issue'
 import { itemText } from '../itemText'
@@ -28,7 +27,7 @@ export const book: RecordBook = {
   search: 'text',
   query: { pagesize: 10_000 },
   card: (field, record) => issueCard(field, record, '领用方经手人'),
-  form: { columns: { price1: sum('物资', '待结费用') }, onePerson: true, rowName: '物资' },
+  form: { columns: { price1: (fields) => totalFee(readFields(fields)) }, onePerson: true, rowName: '物资' },
 }
 
 /** As the list of settled issues shows them. */
