@@ -34,7 +34,8 @@
  *
  *    An operation that replaces or deletes something stored begins with `replace`, `replaceValue` or `replaceSet` in place
  *    of `post`, and its handler has one line for it, so that nobody undoes what others have changed meanwhile:
- *    `core/changes.ts`.
+ *    `core/changes.ts`. One that adds something by each call begins with `create`, so that a second try adds nothing beside
+ *    it: `core/repeats.ts`.
  *
  * 3. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
  *

@@ -27,8 +27,11 @@ const harmless: OperationName[] = [
   'agreeCompanyapply',
   'addRemindUnique',
   'purchaseAddcheck',
-  // Adds to what is there
-  'snapshotAddImg',
+  // Takes away what nothing uses, or what can be given again
+  'delMemberUse',
+  'delWorkType',
+  'delMachineryType',
+  'del_sz_type',
   // Asks for the password, and takes everything along
   'dissolveProject',
 ]
@@ -83,6 +86,7 @@ const examples: { [Name in OperationName]?: () => Values } = {
   },
   editEmploymentLedgerRecord: () => useOf('labour', 'use_work_id'),
   editMachineryLedgerRecord: () => useOf('machinery', 'machinery_id'),
+  edit_dish: () => ({ id: idOf('drive_items', 'parent_id > 0'), edit_type: 'edit_name', name: '新' }),
   savePurchaseForm: () => ({
     id: idOf('purchase_orders', `type = 1 and create_man_id = ${boss.user.id} and status = 1`),
     type: '1',
@@ -172,7 +176,9 @@ function useOf(kind: string, ledgerParam: string): Values {
 }
 
 const names = Object.keys(handlers) as OperationName[]
-const startOf = (name: OperationName) => (operations[name] as Operation).from
+/** A change of the drive says what it starts from when it gives another name. */
+const startOf = (name: OperationName) =>
+  name === 'edit_dish' ? 'value' : (operations[name] as Operation).from
 
 /** What a call changes of what people have written, as texts; not what is written anew as it was. */
 async function changesOf(name: OperationName, record: number, values: Values) {
@@ -191,6 +197,20 @@ async function changesOf(name: OperationName, record: number, values: Values) {
   return { changes, usesRecord: params.usesRecord }
 }
 
+/** Whether a second call with another name adds something beside the first. */
+async function addsEachTime(name: OperationName, record: number) {
+  const { service, place, callOf, answerTo } = calls
+  const call = (title: string, look: () => unknown) =>
+    answerTo(callOf(boss, new RealValues(place, record, { title, name: title })), name, look)
+  const hasAdded = () =>
+    service.db.get(
+      `select 1 from writes where deed = 'insert' and name not in ('messages', 'sessions', 'operation_records')`,
+    )
+  let isAdded = false
+  await call('甲', () => hasAdded() && call('乙', () => (isAdded = Boolean(hasAdded()))))
+  return isAdded
+}
+
 /** What a page sends that was opened before others have changed something. */
 const olderStarts = {
   state: [{ updatetime: '1' }],
@@ -207,7 +227,7 @@ test('a save from an older state changes nothing', async () => {
   const idle: OperationName[] = []
   for (const name of names) {
     const from = startOf(name)
-    if (!from) continue
+    if (!from || from === 'nothing') continue
     const values = examples[name]?.() ?? {}
     let isTried = false
     for (const record of calls.records) {
@@ -235,4 +255,17 @@ test('whatever replaces something says what it starts from', async () => {
     }
   }
   expect(silent, 'to be marked as replacing, or named as harmless').toEqual([])
+})
+
+test('whatever adds something by each call says so', async () => {
+  const silent: OperationName[] = []
+  for (const name of names) {
+    if (startOf(name)) continue
+    for (const record of calls.records.slice(0, 10)) {
+      if (!(await addsEachTime(name, record))) continue
+      silent.push(name)
+      break
+    }
+  }
+  expect(silent, 'to be marked with `create`').toEqual([])
 })

@@ -68,6 +68,23 @@ test('so it is with a single value', async () => {
   expect(await rename('滨江三期')).toMatchObject({ code: 1 })
 })
 
+test('other saves of the same page, and steps on other rows, are calls of their own', async () => {
+  const request_id = 'page'
+  await create('boss', '城南建设', request_id)
+  const before = (await books.as('manager', 'getProjectDetail')).data.project_name
+  const renamed = { name: 'project_name', value: '滨江四期', before, request_id } as const
+  expect(await books.as('boss', 'changeProjectInfo', renamed)).toMatchObject({ code: 1 })
+  // It has kept the first in mind.
+  expect(await create('boss', '城北建设', request_id)).toMatchObject(isRefusedRepeat)
+
+  const rows = books.db.all<{ id: number }>('select id from work_logs limit 2')
+  expect(rows).toHaveLength(2)
+  for (const { id } of rows) {
+    const followed = { type: 4, elevancy_id: id, target_url: '', request_id }
+    expect(await books.as('boss', 'attention', followed)).toMatchObject({ code: 1 })
+  }
+})
+
 test('who hands a company over hears of it also at the second try', async () => {
   const { data } = await create('neighbour', '交接建设', 'e')
   const company_id = data.company_id

@@ -1,4 +1,6 @@
 import { createHash } from 'node:crypto'
+import { operations, type OperationName } from '../../src/service/operations'
+import type { Operation } from '../../src/service/operations/operation'
 import type { Call, Handlers, LostSave } from './family'
 import { readJson } from './params'
 import { done, FileAnswer, refuse, Reply, type ReplyBody } from './reply'
@@ -7,8 +9,9 @@ import { done, FileAnswer, refuse, Reply, type ReplyBody } from './reply'
 export const repeatTable = `
   create table if not exists answered_calls (
     user_id integer not null references users on delete cascade,
+    -- With the operation before it: a page that saves other things too sends the same id with them.
     request_id text not null,
-    -- Of the operation with all that was sent.
+    -- Of all that was sent.
     hash text not null,
     -- The values that were sent, as JSON text; none of a large call.
     sent text not null default '[]',
@@ -37,24 +40,26 @@ type Handler = Handlers<Call<string>>[string]
 /**
  * Lets nothing happen twice because an answer got lost on its way: the app then sends the same call again, with the
  * same `request_id`, and gets the first answer. That is kept in the transaction of what it tells about. When the user has
- * corrected something before he tried again, the call changes what the first one has stored.
+ * corrected something before he tried again, the call changes what the first one has stored. What neither adds nor replaces
+ * anything, such as a step on another row of the list, is a call of its own.
  */
-export function eachOnce(operations: Handlers<Call<string>>): Handlers<Call<string>> {
+export function eachOnce(handlers: Handlers<Call<string>>): Handlers<Call<string>> {
   return Object.fromEntries(
-    Object.entries(operations).map(([operation, handler]) => [
+    Object.entries(handlers).map(([operation, handler]) => [
       operation,
       (call: Call<string>) =>
-        call.params.has('request_id') ? once(operation, handler, call) : handler(call),
+        call.params.has('request_id') ? once(operation as OperationName, handler, call) : handler(call),
     ]),
   )
 }
 
-function once(operation: string, handler: Handler, call: Call<string>): unknown {
+function once(operation: OperationName, handler: Handler, call: Call<string>): unknown {
   const { db, params, user } = call
-  const id = params.text('request_id')
-  if (id.length > LONGEST_ID) refuse('请求有误')
+  const given = params.text('request_id')
+  if (given.length > LONGEST_ID) refuse('请求有误')
+  const id = `${operation} ${given}`
   const sent = params.textWithout([...SECRETS, 'request_id'])
-  const hash = createHash('sha256').update(`${operation} ${sent}`).digest('hex')
+  const hash = createHash('sha256').update(sent).digest('hex')
   const first = db.get<Answered>(
     'select hash, sent, answer from answered_calls where user_id = ? and request_id = ?',
     user.id,
@@ -64,7 +69,7 @@ function once(operation: string, handler: Handler, call: Call<string>): unknown 
 
   const writes = () => db.get<{ count: number }>('select total_changes() as count')!.count
   const before = writes()
-  const result = first ? correct(handler, call, first) : handler(call)
+  const result = first ? correct(operation, handler, call, first) : handler(call)
   /** Only what has written something may not happen again. */
   const keep = (outcome: unknown) => {
     if (outcome instanceof FileAnswer || writes() === before) return outcome
@@ -87,7 +92,12 @@ function once(operation: string, handler: Handler, call: Call<string>): unknown 
 }
 
 /** What the first call has created is changed by the second; where that can't be, nothing is created beside it. */
-function correct(handler: Handler, call: Call<string>, { sent, answer }: Answered): unknown {
+function correct(
+  operation: OperationName,
+  handler: Handler,
+  call: Call<string>,
+  { sent, answer }: Answered,
+): unknown {
   const { params } = call
   const { data } = JSON.parse(answer) as ReplyBody<{ id?: number } | undefined>
   const isNew = params.has('id') && !params.id('id') && data?.id
@@ -96,7 +106,8 @@ function correct(handler: Handler, call: Call<string>, { sent, answer }: Answere
     isReplaced: false,
   }
   const result = handler({ ...call, lostSave, params: isNew ? params.with('id', String(data.id)) : params })
+  const mayAdd = (operations[operation] as Operation).from && !lostSave.isReplaced
   // Those that wait for something know by themselves what can't happen twice.
-  if (!lostSave.isReplaced && !(result instanceof Promise)) refuse('刚才的内容已经保存过了，请核对后再提交')
+  if (mayAdd && !(result instanceof Promise)) refuse('刚才的内容已经保存过了，请核对后再提交')
   return result
 }

@@ -68,11 +68,11 @@ export async function startAnyCalls() {
   }
 
   /** Calls an operation and undoes it after a look at what it has done. Undefined when it refused. */
-  async function answerTo(call: Call, name: string, look?: () => void): Promise<ReplyBody | undefined> {
+  async function answerTo(call: Call, name: string, look?: () => unknown): Promise<ReplyBody | undefined> {
     db.exec('savepoint call; delete from writes')
     try {
       const result = await db.transaction(() => handlers[name]!(call))
-      look?.()
+      await look?.()
       const body = result instanceof Reply ? result.body : { code: 1, msg: '', data: result }
       return body.code === 1 ? body : undefined
     } catch (error) {

@@ -7,7 +7,7 @@ import type { ApprovalTemplate, ExportEntry, PublishedTemplate, TemplateGroup, T
 import type { ApprovalCount } from '../types/counts'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InWorkspace, SizedPage } from '../types/place'
-import { get, post, replace, replaceValue } from './operation'
+import { create, get, post, replace, replaceValue } from './operation'
 
 type OfTemplate = { template_id: Id }
 
@@ -47,9 +47,9 @@ type SavedProcess = InWorkspace &
 /** Approval templates, their rules, and the applications that run through them. */
 export const approvals = {
   createTemplate: replace<PublishedTemplate>('/api/template/add'),
-  addExamineExport: post<OfTemplate & { name: string; path: string }>('/api/template/add_examine_export'),
+  addExamineExport: create<OfTemplate & { name: string; path: string }>('/api/template/add_examine_export'),
   backUser: post<ApplicationIds, ReturnTargets>('/api/template/back_user'),
-  examineAdd: post<NewApplication, ApplicationIds>('/api/template/examine_add'),
+  examineAdd: create<NewApplication, ApplicationIds>('/api/template/examine_add'),
   getExamineCount: post<InWorkspace, ApprovalCount>('/api/template/examine_count'),
   examineExportList: post<OfTemplate, WholeList<ExportEntry>>('/api/template/examine_export_list'),
   examineInfo: post<ApplicationIds & { from_type: 0; type?: ApprovalListType }, ApprovalDetail>('/api/template/examine_info'),
@@ -58,14 +58,14 @@ export const approvals = {
   downloadExamineList: get<ApplicationFilter & { is_export: 1 }>('/api/template/examine_list'),
   examineOperation: post<Decision>('/api/template/examine_operation'),
   examineUserList: post<OfTemplate, { user_id: UserId; username: string }[]>('/api/template/examine_user_list'),
-  getGroupAdd: post<InCompany & { name: string }>('/api/template/group_add'),
+  getGroupAdd: create<InCompany & { name: string }>('/api/template/group_add'),
   getGroupDel: replaceValue<{ id: Id }>('/api/template/group_del'),
   getGroupEdit: replaceValue<{ id: Id; name: string }>('/api/template/group_edit'),
   getGroupList: post<RulePlace & { from: TemplateSource }, WholeList<TemplateGroup>>('/api/template/group_list'),
   templateInfo: post<OfTemplate, ApprovalTemplate & { updatetime: number }>('/api/template/info'),
   templateOperation: post<OfTemplate & { type: 'status'; status: 0 | 1 }>('/api/template/operation'),
   projectList: post<InCompany, { project_id: Id; project_name: string }[]>('/api/template/project_list'),
-  remarkAdd: post<{ examine_id: Id; remark: string; file: string }>('/api/template/remark_add'),
+  remarkAdd: create<{ examine_id: Id; remark: string; file: string }>('/api/template/remark_add'),
   remarkList: post<{ examine_id: Id }, WholeList<ApprovalComment>>('/api/template/remark_list'),
   ruleNode: replace<SavedProcess>('/api/template/rule_node'),
   /** Its `before` is the setting as text. */

@@ -5,7 +5,7 @@ import type { CompanyProjectRow, CompanyTeam, CreatedProject, ProjectRecord } fr
 import type { HomePosition, MemberIdentity, ProjectEntry } from '../types/session'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, SizedPage, WantedPage } from '../types/place'
-import { post, replaceSet, replaceValue, type Nothing } from './operation'
+import { create, post, replaceSet, replaceValue, type Nothing } from './operation'
 
 /** The caller's project departments, and what he sees on their boards. */
 type HomeProjects = { project_list: ProjectEntry[]; visit_content: BoardGroup[] }
@@ -48,8 +48,8 @@ export const companies = {
   getCompanyList: post<Nothing, CompanyOption[]>('/api/order/getCompanyList'),
   agreeCompanyapply: post<InCompany & { apply_id: Id }>('/api/company/agreeApply'),
   getCompanyapplyRecord: post<InCompany & Search & SizedPage, PagedList<ApplicantRow>>('/api/company/applyRecord'),
-  createCompany: post<Partial<CompanyFields> & { name: string }, { company_id: Id }>('/api/company/createCompany'),
-  createProject: post<InCompany & NewProject, CreatedProject>('/api/company/CreateProject'),
+  createCompany: create<Partial<CompanyFields> & { name: string }, { company_id: Id }>('/api/company/createCompany'),
+  createProject: create<InCompany & NewProject, CreatedProject>('/api/company/CreateProject'),
   getMemberUse: post<InWorkspace & { menu_id?: Id }, MemberIdentity>('/api/company/getCompanySuperInfo'),
   getAllProjectList: post<InCompany & Search & SizedPage, PagedList<CompanyProjectRow>>('/api/company/getProjectList'),
   editCompanyInfo: replaceValue<{ id: Id } & OneField<CompanyFields>>('/api/auth/company_edit'),

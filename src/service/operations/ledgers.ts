@@ -2,11 +2,11 @@ import type { Id, PagedList } from '../reply'
 import type { Rights } from '../types/formRecord'
 import type { LedgerDetails, LedgerRow, NewType, SavedLedger, SavedUse, UseLog, WantedLedger, WantedUse } from '../types/ledger'
 import type { InProject, Search, SizedPage } from '../types/place'
-import { get, post, replace } from './operation'
+import { create, get, post, replace } from './operation'
 
 /** Ledgers of labour and machinery. */
 export const ledgers = {
-  addMachineryType: post<NewType, { id: Id }>('/api/machinery/add_work_type'),
+  addMachineryType: create<NewType, { id: Id }>('/api/machinery/add_work_type'),
   delMachineryLedger: replace<InProject & { id: Id }>('/api/machinery/del'),
   delMachineryLedgerRecord: replace<{ id: Id }>('/api/machinery/del_use_time'),
   delMachineryType: post<InProject & { id: Id }>('/api/machinery/del_work_type'),
@@ -16,7 +16,7 @@ export const ledgers = {
   editMachineryLedger: replace<SavedLedger, { id: Id }>('/api/machinery/save_work_tz'),
   getMachineryLedgerDetails: get<WantedLedger, LedgerDetails>('/api/machinery/tz_info'),
   getMachineryLedger: get<InProject & Search & SizedPage, PagedList<LedgerRow> & Rights>('/api/machinery/tz_list'),
-  addWorkType: post<NewType, { id: Id }>('/api/use_work/add_work_type'),
+  addWorkType: create<NewType, { id: Id }>('/api/use_work/add_work_type'),
   delEmploymentLedger: replace<InProject & { id: Id }>('/api/use_work/del'),
   delEmploymentLedgerRecord: replace<{ id: Id }>('/api/use_work/del_use_time'),
   delWorkType: post<InProject & { id: Id }>('/api/use_work/del_work_type'),

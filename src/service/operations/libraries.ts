@@ -2,11 +2,11 @@ import type { Id } from '../reply'
 import type { SupplierGroup } from '../types/formField'
 import type { Rights } from '../types/formRecord'
 import type { InCompany } from '../types/place'
-import { get, post, replaceValue } from './operation'
+import { create, get, post, replaceValue } from './operation'
 
 /** Groups of suppliers. */
 export const libraries = {
-  creatSupplierGroup: post<InCompany & { group_name: string }, { info: SupplierGroup }>('/api/supplier/add_group'),
+  creatSupplierGroup: create<InCompany & { group_name: string }, { info: SupplierGroup }>('/api/supplier/add_group'),
   /** It starts from how many suppliers the group has: they go out of it. */
   delSupplierGroup: replaceValue<{ id: Id }>('/api/supplier/del_group'),
   editSupplierGroup: replaceValue<{ id: Id; group_name: string }>('/api/supplier/edit_group'),

@@ -3,7 +3,7 @@ import type { ExternalContactGroup, ExternalContactRecord, ContactFields } from 
 import type { AddedMember, DepartmentRecord, FoundUser, MemberCard, MemberList, MemberRecord, NewMember, OwnAccess, ProjectGroupRecord, ProjectMemberCard, ProjectMemberRecord, UngroupedMember } from '../types/member'
 import type { MemberId, ProjectMemberId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, SizedPage, WantedPage } from '../types/place'
-import { post, replace, replaceSet, replaceValue, type FromValue } from './operation'
+import { create, post, replace, replaceSet, replaceValue, type FromValue } from './operation'
 
 // Several ids travel in one text, joined by commas.
 
@@ -25,7 +25,7 @@ type ContactSearch = TeamSearch & { type: number; group_id?: Id; cate?: 2 }
 /** Members, departments, groups and external contacts. An empty id creates a department, a group or a contact. */
 export const members = {
   addDepartment: replaceValue<InCompany & { name: string; department_id: Id }>('/api/company/addCompanyDepartment'),
-  addCompanyMember: post<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember'),
+  addCompanyMember: create<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember'),
   addDepartmentMember: post<InCompany & { department_id: Id; member_ids: string; type: 1 }>('/api/company/addDepartmentMember'),
   addProjectMember: post<InProject & { member_ids: string }>('/api/company/addProjectMember'),
   getUnallocatedMember: post<InWorkspace & SizedPage, PagedList<MemberRecord>>('/api/company/allocationList'),

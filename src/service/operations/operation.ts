@@ -6,8 +6,8 @@
 export interface Operation<Sent extends object = Nothing, Answer = undefined> {
   method: 'GET' | 'POST'
   path: Path
-  /** What it starts from, when it replaces something stored. */
-  from?: 'state' | 'value' | 'set'
+  /** What it starts from, when it replaces something stored or adds something new. */
+  from?: 'nothing' | 'state' | 'value' | 'set'
   types?: { sent: Sent; answer: Answer }
 }
 
@@ -24,6 +24,14 @@ export const get = <Sent extends object = Nothing, Answer = undefined>(path: Pat
 export const post = <Sent extends object = Nothing, Answer = undefined>(
   path: Path,
 ): Operation<Sent, Answer> => ({ method: 'POST', path })
+
+/**
+ * As `post`, for what adds something new by each call. When the answer to one got lost, the user's next try adds nothing
+ * beside it, also with other words.
+ */
+export const create = <Sent extends object, Answer = undefined>(
+  path: Path,
+): Operation<Sent, Answer> => ({ method: 'POST', path, from: 'nothing' })
 
 /** What the save of a form starts from: `updatetime` of the answer that it has loaded, undefined for something new. */
 export interface FromState {

@@ -1,7 +1,7 @@
 import type { Id, PagedList } from '../reply'
 import type { CommissionRow, HelpArticle, HelpCategory, IncomeRow, InvitationRow, InviteStatistics, LoginDevice, PcSession, Province, ReleaseNote, Withdrawal, WithdrawalRow } from '../types/personal'
 import type { SizedPage, WantedPage } from '../types/place'
-import { get, post, type Nothing } from './operation'
+import { create, get, post, type Nothing } from './operation'
 
 /** The personal centre: profile, devices, money, invitations, help. */
 export const personal = {
@@ -18,7 +18,7 @@ export const personal = {
   getHelpTypeList: post('/api/personal/getHelpTypeList'),
   getLoginEquipment: get<Nothing, { online: Record<string, LoginDevice>; offline: LoginDevice[] }>('/api/personal/getLoginEquipment'),
   /** From a phone with 1 Android or 2 iOS, or 5 something else. */
-  getUserFeedback: post<{ type: 1 | 2 | 5; cont: string; images: string }>('/api/personal/getUserFeedback'),
+  getUserFeedback: create<{ type: 1 | 2 | 5; cont: string; images: string }>('/api/personal/getUserFeedback'),
   getRegisterPoster: post<Nothing, { url: string }[]>('/api/personal/shosePoster'),
   getInviteInfo: get<{ code: string }, { username: string }>('/api/index/getInviteInfo'),
   getVersionDetail: get<{ id: Id }, ReleaseNote & { content: string }>('/api/common/getVersionDetail'),
@@ -26,7 +26,7 @@ export const personal = {
   getVersionInfo: post<{ version: string }, { info?: ReleaseNote }>('/api/common/getVersionInfo'),
   getVersionUpdate: post<WantedPage, PagedList<ReleaseNote>>('/api/common/getVersionUpdate'),
   getAmountList: post<SizedPage, PagedList<IncomeRow>>('/api/market/amountList'),
-  getApplyForWithdrawal: post<Withdrawal & { request_id?: string }>('/api/market/ApplyForWithdrawal'),
+  getApplyForWithdrawal: create<Withdrawal & { request_id?: string }>('/api/market/ApplyForWithdrawal'),
   app_content: get<Nothing, { app_content: string }>('/api/market/get_pc_app_content'),
   getInviteStatistics: post<Nothing, InviteStatistics>('/api/market/getInviteCount'),
   getInviteShareBenefit: post<SizedPage, PagedList<CommissionRow>>('/api/market/getOrderCommission'),

@@ -2,11 +2,11 @@ import type { Id, PagedList } from '../reply'
 import type { TaskCountSummary } from '../types/counts'
 import type { InWorkspace } from '../types/place'
 import type { NewTask, TaskChange, TaskPin, TaskQuery, TaskRecord, TaskRow } from '../types/task'
-import { get, post } from './operation'
+import { create, get, post } from './operation'
 
 /** Tasks. Without a project department they are those of the whole company. */
 export const tasks = {
-  taskAdd: post<NewTask, { id: Id }>('/api/task/add'),
+  taskAdd: create<NewTask, { id: Id }>('/api/task/add'),
   taskTop: post<TaskPin>('/api/task/add_is_top'),
   addUrge: post<TaskChange>('/api/task/add_urge'),
   taskList: get<TaskQuery, PagedList<TaskRow>>('/api/task/get_list'),
