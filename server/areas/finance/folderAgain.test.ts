@@ -19,17 +19,20 @@ async function folders() {
 test.each([
   ['lies in the bin, too', 'shiftDelForm'],
   ['has gone for good', 'delForm'],
-] as const)('invoices that come back from the bin lie in their folder again when it %s', async (_, remove) => {
-  const folder = await books.add('manager', '发票夹', { 发票夹名称: remove }, { ext4: remove })
-  const invoices = []
-  for (const amount of ['100', '-30.5']) {
-    const values = { 发票夹: remove, 价税合计: amount }
-    invoices.push(await books.add('manager', '收发票', values, { price1: amount, ext1: folder }))
-  }
-  const before = await folders()
-  for (const id of invoices) expect((await books.as('boss', 'shiftDelForm', { id })).code).toBe(1)
-  expect((await books.as('boss', remove, { id: folder })).code).toBe(1)
-  for (const id of invoices) expect((await books.as('boss', 'save_del', { id })).code).toBe(1)
-  expect(await folders()).toEqual(before)
-  expect(before.each).toContainEqual([remove, 69.5])
-})
+] as const)(
+  'invoices that come back from the bin lie in their folder again when it %s',
+  async (_, remove) => {
+    const folder = await books.add('manager', '发票夹', { 发票夹名称: remove }, { ext4: remove })
+    const invoices = []
+    for (const amount of ['100', '-30.5']) {
+      const values = { 发票夹: remove, 价税合计: amount }
+      invoices.push(await books.add('manager', '收发票', values, { price1: amount, ext1: folder }))
+    }
+    const before = await folders()
+    for (const id of invoices) expect((await books.as('boss', 'shiftDelForm', { id })).code).toBe(1)
+    expect((await books.as('boss', remove, { id: folder })).code).toBe(1)
+    for (const id of invoices) expect((await books.as('boss', 'save_del', { id })).code).toBe(1)
+    expect(await folders()).toEqual(before)
+    expect(before.each).toContainEqual([remove, 69.5])
+  },
+)

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { readFields } from '../../forms/readFields'
 import { workspaceIds } from '@/app/session/workspace'
 import { $api } from '@/service/api'
+import { plus } from '@/service/decimals'
 import { succeeded } from '@/service/reply'
 import type { ExtSelectEntry } from '@/service/types/formRecord'
 import { useDetails } from '../detail/useDetails'
@@ -35,11 +36,7 @@ export function useRegisterUses(kind: RegisterKind, registerId: string) {
   const uses = computed(
     () => answer.value?.data.map((record) => ({ record, field: readFields(record.data_object) })) ?? [],
   )
-  const total = computed(() => {
-    const sum = uses.value.reduce((sum, { field }) => sum + (Number(field(kind.amount.field)) || 0), 0)
-    // Tenths of an hour don't add up exactly.
-    return Number(sum.toFixed(6))
-  })
+  const total = computed(() => plus(...uses.value.map(({ field }) => field(kind.amount.field))))
 
   const turned = (direction?: Direction): Direction => (direction === 'desc' ? 'asc' : 'desc')
 
