@@ -135,7 +135,7 @@ describe.each<Way>(['removed', 'by himself', 'with his account'])('what waits fo
     }
     expect(told('boss')).toEqual(
       expect.arrayContaining([
-        '何俊杰已离开企业，“报销”的审批流程缺少审批人，请重新设置',
+        '何俊杰已离开企业，“报销”等3个模板的审批流程缺少审批人，请重新设置',
         '马超群提交的申请待您审批',
         '马超群提醒您尽快审批',
       ]),
@@ -168,7 +168,13 @@ describe.each<Way>(['removed', 'by himself', 'with his account'])('what waits fo
       status: 1,
       check_status: 2,
     })
-    expect(told('manager')).toContain('何俊杰已离开企业，采购订单的审批已流转，待周志强审批')
+    expect(told('manager')).toEqual(
+      expect.arrayContaining([
+        '何俊杰已离开项目部，仍是采购订单的审批人，请确认是否更换',
+        '何俊杰已离开企业，采购订单的审批已流转，待周志强审批',
+        '何俊杰已离开企业，采购订单的审批流程缺少审批人，请重新设置',
+      ]),
+    )
     await accepted('worker', 'savePurchaseStatus', { id: bought, status: 2 })
     const { id: left } = wanted
     expect((await service.as('worker', 'getPurchaseFormInfo', { id: left })).data.username).toBe(name)

@@ -34,8 +34,8 @@ export function leaveCompany(call: LeaveCall, companyId: number, userId: number)
     companyId,
     userId,
   )
-  for (const { id } of projects) leaveProject(call, companyId, id, userId)
   call.db.run('delete from company_members where company_id = ? and user_id = ?', companyId, userId)
+  for (const { id } of projects) leaveProject(call, companyId, id, userId)
   seeTo(call, { company_id: companyId, project_id: 0 }, userId)
 }
 

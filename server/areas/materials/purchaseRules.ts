@@ -3,18 +3,24 @@ import type { InWorkspace } from '../../../src/service/types/place'
 import type { PurchaseRuleSettings } from '../../../src/service/types/purchaseRule'
 import { workspaceOf, type Workspace } from '../../core/access'
 import { replacing, stateOf } from '../../core/changes'
-import type { Call, Family } from '../../core/family'
+import type { Database } from '../../core/database'
+import type { Call, Departure, Family } from '../../core/family'
+import { whoRuns } from '../../core/memberships'
 import { idsIn, type Sent } from '../../core/params'
 import { done, refuse } from '../../core/reply'
 import { administered, runs } from '../applications/managed'
 import { membersAmong } from '../../core/people'
+import { gapText, needsApprover } from '../approvals/rules/leaving'
 import { nodesToStore, rulePeople } from '../approvals/rules/nodes'
 import type { StoredNode } from '../approvals/rules/rule'
+import { tell } from '../messages/tell'
+import { APPLICATION } from './orders/order'
 import { openOrders } from './orders/status'
 import { changePurchaseRule, OFF, purchaseRule, purchaseRuleTable } from './purchaseRule'
 
 export const purchaseRulesFamily: Family = {
   tables: purchaseRuleTable,
+  memberLeft: tellOfPurchaseGap,
   operations: {
     getPurchaseTemplateRuleInfo: (call) => {
       const at = managedPlace(call)
@@ -73,6 +79,26 @@ export const purchaseRulesFamily: Family = {
   },
 }
 
+/** As for applications: who runs a place hears that its orders need another approver. */
+function tellOfPurchaseGap(db: Database, departure: Departure): void {
+  const { company_id } = departure
+  const rules = 'select project_id from purchase_rules where company_id = ? and status = 1'
+  for (const { project_id } of db.all<{ project_id: number }>(rules, company_id)) {
+    const place = { company_id, project_id }
+    const rule = purchaseRule(db, { companyId: company_id, projectId: project_id })!
+    if (!needsApprover(db, departure, { ...rule, project_id })) continue
+    tell(db, {
+      kind: APPLICATION,
+      title: '采购审批设置',
+      id: purchaseApplication(db),
+      place,
+      name: APPLICATION,
+      text: gapText(departure, APPLICATION),
+      userIds: [whoRuns(db, place)],
+    })
+  }
+}
+
 /** The two parts of a rule have a page each, which change nothing of the other's. */
 const processAt = ({ companyId, projectId }: Workspace) => `purchase process ${companyId} ${projectId}`
 const settingsAt = ({ companyId, projectId }: Workspace) => `purchase settings ${companyId} ${projectId}`
@@ -85,9 +111,9 @@ function requireApprover(nodes: StoredNode[]): void {
 /** The place of the call, for those who run it or the application of purchase orders. */
 function managedPlace(call: Call<keyof InWorkspace>): Workspace {
   const at = workspaceOf(call)
-  const application = call.db.get<{ id: number }>(
-    "select id from applications where company_id = 0 and title = '采购订单'",
-  )
-  const isManager = runs(at) || administered(call, at).some((id) => id === application?.id)
+  const isManager = runs(at) || administered(call, at).includes(purchaseApplication(call.db))
   return isManager ? at : refuse('您暂无权限，请联系管理员')
 }
+
+const purchaseApplication = (db: Database): number =>
+  db.get<{ id: number }>('select id from applications where company_id = 0 and title = ?', APPLICATION)!.id

@@ -1,23 +1,27 @@
+import { SUPER_ADMIN } from '../../../core/access'
 import type { Database } from '../../../core/database'
 import type { Departure } from '../../../core/family'
-import { whoRuns } from '../../../core/memberships'
+import { roleIn, whoRuns } from '../../../core/memberships'
 import { membersAmong } from '../../../core/people'
 import { tell } from '../../messages/tell'
 import { templateWith } from '../templates/template'
-import { rulesWhere } from './rule'
+import { rulesWhere, type Rule } from './rule'
 
-/** Who runs a place hears when one of its processes has lost its last approver: from now on it may pass by itself. */
-export function tellOfGaps(db: Database, { company_id, project_id: left, user }: Departure): void {
-  // Who has only left a project department still decides as a member of the company.
-  if (left) return
-  const isLast = (people: number[]) =>
-    people.includes(user.id) && !membersAmong(db, company_id, people).length
-  for (const rule of rulesWhere(db, 't.company_id = ? and r.status = 1', company_id)) {
-    const { template_id, type, project_id, nodes, approver_null_type, assigned } = rule
-    const hasGap = nodes.some(({ type, people }) => type === 0 && isLast(people))
-    if (!hasGap && !(approver_null_type === 2 && isLast(assigned))) continue
+/**
+ * Who runs a place hears what somebody's departure means for its processes: one that has lost its last approver may pass
+ * by itself from now on, and who has only left a project department goes on deciding there until he is replaced.
+ */
+export function tellOfGaps(db: Database, departure: Departure): void {
+  const { company_id } = departure
+  const concerned = rulesWhere(db, 't.company_id = ? and r.status = 1', company_id).filter((rule) =>
+    needsApprover(db, departure, rule),
+  )
+  for (const [index, { type, project_id, template_id }] of concerned.entries()) {
+    const isAlike = (other: Rule) => other.type === type && other.project_id === project_id
+    if (concerned.findIndex(isAlike) < index) continue
+    const count = concerned.filter(isAlike).length
     const place = { company_id, project_id }
-    const name = templateWith(db, template_id)!.name
+    const { name } = templateWith(db, template_id)!
     tell(db, {
       kind: '审批',
       // The company sets one for its headquarters and one for all project departments.
@@ -25,8 +29,36 @@ export function tellOfGaps(db: Database, { company_id, project_id: left, user }:
       id: template_id,
       place,
       name,
-      text: `${user.username}已离开企业，“${name}”的审批流程缺少审批人，请重新设置`,
+      text: gapText(departure, `“${name}”${count > 1 ? `等${count}个模板` : ''}`),
       userIds: [whoRuns(db, place)],
     })
   }
 }
+
+/** Whether the process of a rule has lost somebody who has to be replaced. */
+export function needsApprover(
+  db: Database,
+  { company_id, project_id: left, user }: Departure,
+  {
+    project_id,
+    nodes,
+    approver_null_type,
+    assigned,
+  }: Pick<Rule, 'project_id' | 'nodes' | 'approver_null_type' | 'assigned'>,
+): boolean {
+  const approvers = nodes.filter(({ type }) => type === 0).map(({ people }) => people)
+  if (left) {
+    const role = roleIn(db, company_id, user.id)
+    // The super administrator works in departments without belonging to them.
+    if (role === undefined || role === SUPER_ADMIN) return false
+    return left === project_id && approvers.flat().includes(user.id)
+  }
+  const isLast = (people: number[]) =>
+    people.includes(user.id) && !membersAmong(db, company_id, people).length
+  return approvers.some(isLast) || (approver_null_type === 2 && isLast(assigned))
+}
+
+export const gapText = ({ project_id, user }: Departure, processes: string) =>
+  project_id
+    ? `${user.username}已离开项目部，仍是${processes}的审批人，请确认是否更换`
+    : `${user.username}已离开企业，${processes}的审批流程缺少审批人，请重新设置`

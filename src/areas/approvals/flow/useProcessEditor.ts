@@ -2,15 +2,19 @@ import { useHandover } from '@/app/navigation/handover'
 import type { PageRoute } from '@/app/navigation/pageTable'
 import { useForm } from '@/components/page/useForm'
 import { showToast } from '@/platform/toast'
-import type { Reply } from '@/service/reply'
+import type { Id, Reply } from '@/service/reply'
 import type { RuleNode } from '@/service/types/approvalRule'
 import { chosenPeople } from './chosenPeople'
 import { emptyProcess, lacksApprovers, toEdit, type ProcessRule } from './editedProcess'
 
-/** The process of a rule on a page that edits it. Nothing is saved until the user saves it all. */
+/**
+ * The process of a rule on a page that edits it. Nothing is saved until the user saves it all. Its people are those of the
+ * project department that is named, else of the company.
+ */
 export function useProcessEditor(
   load: () => Promise<Reply<ProcessRule & { updatetime: number }>>,
   picker: PageRoute,
+  project_id?: Id,
 ) {
   const { fields: process, ...form } = useForm({
     blank: emptyProcess(),
@@ -27,7 +31,7 @@ export function useProcessEditor(
   /** For a node, or for the rule itself: those who may apply. */
   function addPeople(to: Pick<RuleNode, 'user_list'>) {
     asked = to
-    askPeople(picker, undefined, to.user_list)
+    askPeople(picker, { project_id }, to.user_list)
   }
 
   function isComplete() {
