@@ -7,6 +7,9 @@ export function showSecond(seconds: number): string {
   return Number.isNaN(date.getTime()) ? '' : date.toISOString().slice(0, 19).replace('T', ' ')
 }
 
+/** The present day there, as "2026-05-01". */
+export const todayInChina = () => showSecond(Date.now() / 1000).slice(0, 10)
+
 /** The Unix seconds of a moment such as "2026-05-01 09:30:00"; undefined when it is none. */
 export function secondOf(text: string): number | undefined {
   const [day, time] = text.trim().split(/\s+/)
