@@ -66,6 +66,17 @@ export function onPageEntry(hook: () => unknown) {
   })
 }
 
+/**
+ * Reads the page anew while the user stays on it, when a part of it has come to know that somebody else has changed what the
+ * rest still shows.
+ */
+export function useReadAgain() {
+  const { hooks, page } = usePageContext()
+  return async () => {
+    if (topPage.value === page) await Promise.all([...hooks.show].map((hook) => hook(0)))
+  }
+}
+
 export const onPageScroll = pageHook('scroll')
 export const onPageBottom = pageHook('bottom')
 /** Pulled down on a page that allows it; the mark of loading ends with the promise that the hook gives. */
