@@ -15,6 +15,7 @@ import {
 import { template, type Template } from '../../forms/templates/template'
 import { sampleMaterials } from '../sampleMaterials'
 import { picked, supplierNamed } from '../samples'
+import { checkSupplier } from '../usableSupplier'
 
 const priceFields = (material: string) => [
   pick(material, { ...must, id: '1710751567351' }),
@@ -38,6 +39,7 @@ const complete: Template['complete'] = (columns, fields) => {
 
 export const materialPrices = template(7, '物料单价', priceFields('选择物料'), {
   complete,
+  check: checkSupplier,
   ofCompany: true,
   naming: ['选择物料', '供应商'],
   // Two quotes for each, the later one a little dearer.
@@ -64,5 +66,6 @@ export const olderMaterialPrices = template(8, '材料单价', priceFields('选�
   ofCompany: true,
   application: '物料单价',
   complete,
+  check: checkSupplier,
   naming: ['选择材料', '供应商'],
 })

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { startTestRecords } from '../../../testing/testRecords'
+import { templateOf } from '../../forms/templates'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
 let inquiry: number
@@ -71,4 +72,27 @@ test('a quote names a supplier of the library, or one that was typed in', async 
   await quote('甲', '1', { supplier_id: supplier })
   await quote('乙', '2', { supplier_id: inquiry })
   expect((await quotes()).map(({ supplier_id }) => supplier_id)).toEqual([supplier, null])
+})
+
+test('whoever is put on the blacklist is referred to no more, except by what did before', async () => {
+  const supplier = await books.add('boss', '供应商库', { 供应商名称: '甲' }, { project_id: 0 })
+  const contract = () => {
+    const fields = books.filled('供应合同', { 合同名称: '水泥', 供应商: '甲' })
+    Object.assign(
+      fields.find(({ title }) => title === '供应商')!,
+      { cite_id: String(supplier) },
+    )
+    return fields
+  }
+  const form_id = templateOf('供应合同')!.id
+  const { data } = await books.saveFields('worker', contract(), { form_id })
+  await quote('甲', '1', { supplier_id: supplier })
+  await books.as('boss', 'yc_save', { id: supplier, save_data: '[{"check_status":2}]' })
+
+  const refused = { code: 0, msg: '该供应商已加入黑名单，无法引用' }
+  expect(await quote('甲', '2', { supplier_id: supplier })).toMatchObject(refused)
+  expect(await books.saveFields('worker', contract(), { form_id })).toMatchObject(refused)
+  const { id } = (await quotes())[0]!
+  expect(await quote('甲', '3', { id, supplier_id: supplier })).toMatchObject({ code: 1 })
+  expect(await books.saveFields('worker', contract(), { id: data.id })).toMatchObject({ code: 1 })
 })

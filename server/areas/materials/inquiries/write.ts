@@ -10,6 +10,7 @@ import { now } from '../../../core/time'
 import { sentLinkText } from '../../forms/links'
 import { idOfRecord } from '../../forms/records'
 import { unlink } from '../../forms/unlink'
+import { requireUsable } from '../../libraries/usableSupplier'
 import { endFollows } from '../../messages/follows'
 import {
   APPLICATION,
@@ -77,8 +78,10 @@ export function saveQuote(call: CallOf<'saveRecodsLog'>): Reply {
   if (before) requireLatest(call, before)
   const price = params.required('price', '请输入金额')
   if (!/^\d{1,12}(\.\d{1,6})?$/.test(price)) refuse('金额必须是数字')
+  const supplier_id = idOfRecord(db, { ...inquiry, project_id: 0 }, '供应商库', params.id('supplier_id'))
+  requireUsable(db, supplier_id, before?.supplier_id)
   const quote = {
-    supplier_id: idOfRecord(db, { ...inquiry, project_id: 0 }, '供应商库', params.id('supplier_id')),
+    supplier_id,
     supplier_title: params.required('supplier_title', '请选择或输入供应商'),
     price,
     unit: params.required('unit', '请输入单位'),

@@ -10,6 +10,7 @@ import {
   when,
 } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
+import { checkSupplier } from '../../libraries/usableSupplier'
 
 const application = '询价比价'
 
@@ -37,5 +38,6 @@ export const batchInquiries = template(
   { application, naming: ['材料信息'] },
 )
 
-export const singleQuotes = template(62, '询价记录-单项', quote, { application, naming: ['供应商', '报价'] })
-export const batchQuotes = template(63, '询价记录-批次', quote, { application, naming: ['供应商', '报价'] })
+const quoted = { naming: ['供应商', '报价'], check: checkSupplier }
+export const singleQuotes = template(62, '询价记录-单项', quote, { application, ...quoted })
+export const batchQuotes = template(63, '询价记录-批次', quote, { application, ...quoted })

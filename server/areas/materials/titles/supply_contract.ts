@@ -15,6 +15,7 @@ import {
 } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { sellers, supplierNamed } from '../../libraries/samples'
+import { checkSupplier } from '../../libraries/usableSupplier'
 
 const kinds = ['固定单价', '固定总价', '其他']
 
@@ -36,6 +37,7 @@ export const supplyContracts = template(
   {
     naming: ['合同编号', '合同名称'],
     own: ['check_status3', 'ext3', 'ext4'],
+    check: checkSupplier,
     complete: (columns, fields) => {
       columns.ext3 ||= String(now())
       columns.search_find3 = valueOf(fields, '标签')
