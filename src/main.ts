@@ -8,7 +8,7 @@ import { warmUp } from './app/warmUp'
 import { listenToKeys } from './platform/keys'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
-import { takeWideDigits } from './platform/wideDigits'
+import { takeTypedNumbers } from './platform/typedNumbers'
 import { httpSetup } from './service/httpClient'
 import './app/theme.css'
 import 'virtual:kit-icons.css'
@@ -16,7 +16,7 @@ import 'virtual:kit-icons.css'
 httpSetup()
 closePopupsOnBack()
 listenToKeys()
-takeWideDigits()
+takeTypedNumbers()
 followOtherTabs()
 startPages('pages/login/res_login')
 createApp(App).mount('#app')

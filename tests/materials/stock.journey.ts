@@ -115,7 +115,7 @@ test('a leftover is disposed of in parts, until nothing is left', async ({ page 
   await field(page, '统计日期').tap()
   await button(page, '确认').tap()
   await field(page, '名称/规格').fill('模板')
-  await field(page, '剩余数量').fill('0.3')
+  await field(page, '剩余数量').fill('.3')
   await field(page, '单位').fill('吨')
   await button(page, '保存').tap()
   await expect(page).toHaveURL(/material_statistics\/details/)
