@@ -1,4 +1,5 @@
 import type { Database } from './database'
+import { refuse } from './reply'
 
 interface Face {
   id: number
@@ -40,6 +41,15 @@ export function colleaguesAmong(db: Database, companyId: number, ids: number[]):
     db,
     known.map(({ user_id }) => user_id),
   )
+}
+
+/** Of people whom somebody has chosen: one who has left meanwhile would be missing without a word. */
+export function requireMembers(db: Database, companyId: number, ids: number[]): number[] {
+  const members = membersAmong(db, companyId, ids)
+  const [gone] = ids.filter((id) => !members.includes(id))
+  if (gone === undefined) return members
+  const name = colleaguesAmong(db, companyId, [gone]).get(gone)?.username ?? '所选人员'
+  return refuse(`${name}已不在企业中，请重新选择`)
 }
 
 /** Names those of the chosen who could not be taken any more, at the end of a message; empty when all were. */

@@ -323,9 +323,14 @@ test('a decision passes on within the company alone, and what the next one says 
   const { data } = await apply('worker')
   const stranger = service.db.get<{ id: number }>(`select id from users where username = '罗小军'`)!.id
   for (const user_id of [stranger, 999_999_999]) {
-    expect(await act('manager', data, 3, { user_id })).toMatchObject({ code: 0, msg: '请选择转审人' })
+    for (const chosen of [user_id, `${ids.neighbour},${user_id}`]) {
+      expect(await act('manager', data, 3, { user_id: chosen })).toMatchObject({
+        code: 0,
+        msg: '所选人员已不在企业中，请重新选择',
+      })
+    }
   }
-  await act('manager', data, 3, { user_id: `${stranger},${ids.neighbour}` })
+  await act('manager', data, 3, { user_id: ids.neighbour })
   await act('neighbour', data, 2, { remark: '金额不符' })
   const [node] = (await detail('worker', data)).examine_user_group
   expect(node!.examine_user[0]!.child).toMatchObject([{ username: '吴海涛', status: 2, remark: '金额不符' }])

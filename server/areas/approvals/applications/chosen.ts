@@ -3,7 +3,7 @@ import { sameId } from '../../../../src/service/reply'
 import type { Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
 import { idIn, type Sent } from '../../../core/params'
-import { colleaguesAmong, membersAmong } from '../../../core/people'
+import { requireMembers } from '../../../core/people'
 import { refuse } from '../../../core/reply'
 import type { Process, ProcessNode } from '../rules/process'
 import { rulesWhere } from '../rules/rule'
@@ -33,12 +33,4 @@ function requireKnown(db: Database, { nodes, rule }: Process, chosen: Sent<Chose
   if (unknown.some((id) => !others.some((node) => node.id === id))) {
     refuse('审批流程已变化，请核对审批人后重新提交')
   }
-}
-
-function requireMembers(db: Database, companyId: number, ids: number[]): number[] {
-  const members = membersAmong(db, companyId, ids)
-  const [gone] = ids.filter((id) => !members.includes(id))
-  if (gone === undefined) return members
-  const name = colleaguesAmong(db, companyId, [gone]).get(gone)?.username ?? '所选人员'
-  return refuse(`${name}已不在企业中，请重新选择`)
 }

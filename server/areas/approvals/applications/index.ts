@@ -5,7 +5,7 @@ import { done, refuse } from '../../../core/reply'
 import { now } from '../../../core/time'
 import { applicantPlaceOf } from '../access'
 import type { Decision } from '../flow/decide'
-import { membersAmong } from '../../../core/people'
+import { requireMembers } from '../../../core/people'
 import { applicationTable, namedApplication } from './application'
 import { apply } from './apply'
 import { applicationDetails } from './details'
@@ -77,7 +77,7 @@ export const approvalApplicationsFamily: Family = {
 
 function decisionIn({ db, params }: CallOf<'examineOperation'>, companyId: number): Decision {
   const said = { remark: params.text('remark').trim(), file: params.text('file') }
-  const people = membersAmong(db, companyId, params.ids('user_id'))
+  const people = requireMembers(db, companyId, params.ids('user_id'))
   const status = params.number('status')
   switch (status) {
     case 1:

@@ -3,7 +3,7 @@ import type { Database } from '../../../core/database'
 import { nextId } from '../../../core/ids'
 import { idIn, idsIn, type Sent } from '../../../core/params'
 import { refuse } from '../../../core/reply'
-import { facesOf, membersAmong } from '../../../core/people'
+import { facesOf, membersAmong, requireMembers } from '../../../core/people'
 import type { StoredNode } from './rule'
 
 /** The nodes of an edited process. Those that it had before keep their ids; copied ones bring the ids of another rule. */
@@ -17,7 +17,7 @@ export function nodesToStore(
   const known = new Set(before.map(({ id }) => id))
   return sent.map((node) => {
     const type = Number(node.type) === 1 ? 1 : 0
-    const people = membersAmong(db, companyId, idsIn(String(node.approver_user_ids ?? '')))
+    const people = requireMembers(db, companyId, idsIn(String(node.approver_user_ids ?? '')))
     if (type === 0 && !people.length) refuse('审批人不能为空')
     const stays = known.delete(idIn(node.id))
     const id = stays ? idIn(node.id) : nextId(db)
