@@ -6,7 +6,7 @@ import { tellingRights } from './changedRights'
 import { Params } from './params'
 import { eachOnce } from './repeats'
 import { done, endSession, FileAnswer, Refusal, Reply, type Message, type ReplyBody } from './reply'
-import { findSession, noteActivity } from './session'
+import { endReason, findSession, noteActivity, type Session } from './session'
 import { now, showSecond } from './time'
 
 declare module 'fastify' {
@@ -75,8 +75,10 @@ const signedInCall: CallOf<Call<string>> = (service, request, reply) => {
   return { ...openCall(service, request, reply), session, user: user ?? endSession() }
 }
 
-const sessionOf = ({ db }: Service, request: FastifyRequest) =>
-  findSession(db, tokenOf(request)) ?? endSession()
+function sessionOf({ db }: Service, request: FastifyRequest): Session {
+  const token = tokenOf(request)
+  return findSession(db, token) ?? endSession(endReason(db, token))
+}
 
 function callerOf(request: FastifyRequest, reply: FastifyReply): Caller {
   let { device } = request.cookies

@@ -71,6 +71,6 @@ export function isAllowed(check: () => void): boolean {
   }
 }
 
-export function endSession(): never {
-  throw new Refusal(401, '登录已失效，请重新登录')
+export function endSession(msg = '登录已失效，请重新登录'): never {
+  throw new Refusal(401, msg)
 }

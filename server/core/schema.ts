@@ -34,7 +34,9 @@ export const coreTables = `
     confirmed_at integer not null default 0,
     -- When it was last in use, to a few minutes.
     active_at integer not null default 0,
-    ended_at integer
+    ended_at integer,
+    -- What its user is told about that at his next call.
+    end_reason text not null default ''
   );
   create index if not exists sessions_of_user on sessions (user_id);
 

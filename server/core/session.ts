@@ -41,6 +41,11 @@ export function findSession(db: Database, token: string): Session | undefined {
   )
 }
 
+/** Why a session has ended, where its user has to know more than that. */
+export const endReason = (db: Database, token: string): string | undefined =>
+  db.get<{ end_reason: string }>('select end_reason from sessions where token_hash = ?', hashSecret(token))
+    ?.end_reason || undefined
+
 const A_FEW_MINUTES = 300
 
 /** Keeps when a session was last in use, without a write at every call. */
@@ -70,9 +75,15 @@ export function isDeviceOf(db: Database, mobile: string, secret: string): boolea
 }
 
 /** Signs a user out everywhere, or on one kind of client. */
-export function endSessions(db: Database, userId: number, client?: Session['client']): void {
+export function endSessions(
+  db: Database,
+  userId: number,
+  { client, reason = '' }: { client?: Session['client']; reason?: string } = {},
+): void {
   db.run(
-    'update sessions set ended_at = unixepoch() where user_id = ? and ended_at is null and client = coalesce(?, client)',
+    `update sessions set ended_at = unixepoch(), end_reason = ?
+     where user_id = ? and ended_at is null and client = coalesce(?, client)`,
+    reason,
     userId,
     client,
   )

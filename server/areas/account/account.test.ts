@@ -26,8 +26,10 @@ test('a changed number or password signs out everywhere', async () => {
   const change = { newpassword: 'secret-2', confirmPassword: 'secret-2' }
   const wrong = await service.call('resetpwd', { ...change, password: 'guess' }, token)
   expect(wrong).toMatchObject({ code: 0, msg: '旧密码错误' })
-  expect((await service.call('resetpwd', { ...change, password: 'secret-1' }, token)).code).toBe(1)
-  expect((await profile(token)).code).toBe(401)
+  const correct = () => service.call('resetpwd', { ...change, password: 'secret-1', request_id: 'a' }, token)
+  expect((await correct()).code).toBe(1)
+  // The answer may have got lost; then the user tries again.
+  expect(await correct()).toMatchObject({ code: 401, msg: '密码已修改，请用新密码登录' })
   expect((await login('secret-2')).code).toBe(1)
 })
 

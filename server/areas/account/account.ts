@@ -24,7 +24,7 @@ export const accountFamily: Family = {
         )
         // Somebody else was quicker.
         if (!changed) refuse('旧密码错误')
-        signOutEverywhere(service, user.id)
+        signOutEverywhere(service, user.id, '密码已修改，请用新密码登录')
         return done('密码修改成功，请重新登录')
       })
     },
@@ -35,7 +35,7 @@ export const accountFamily: Family = {
       if (db.get('select 1 from users where mobile = ?', mobile)) refuse('该手机号已被使用')
       service.codes.use(call, mobile, 'changemobile', params.required('captcha', '请输入验证码'))
       db.run('update users set mobile = ? where id = ?', mobile, user.id)
-      signOutEverywhere(service, user.id)
+      signOutEverywhere(service, user.id, '手机号已更改，请用新手机号登录')
       return done('更改成功')
     },
 

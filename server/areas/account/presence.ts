@@ -33,14 +33,17 @@ export const presenceFamily: Family = {
   },
 }
 
-/** Also ends what a sign-in of the PC and uploads would go on with. */
-export function signOutEverywhere({ db, presence }: Service, userId: number): void {
-  endSessions(db, userId)
+/**
+ * Also ends what a sign-in of the PC and uploads would go on with. Who hasn't heard of the reason, since the answer got
+ * lost or he is at another phone, is told at his next call.
+ */
+export function signOutEverywhere({ db, presence }: Service, userId: number, reason?: string): void {
+  endSessions(db, userId, { reason })
   presence.signOutPc(userId)
 }
 
 export function signOutPc({ db, presence }: Service, userId: number): void {
-  endSessions(db, userId, 'pc')
+  endSessions(db, userId, { client: 'pc' })
   presence.signOutPc(userId)
 }
 

@@ -62,7 +62,7 @@ export const signInFamily: Family = {
         if (!user) refuse('该手机号尚未注册')
         takeCode()
         db.run('update users set password = ? where id = ?', password, user.id)
-        signOutEverywhere(service, user.id)
+        signOutEverywhere(service, user.id, '密码已修改，请用新密码登录')
         return done('密码重置成功')
       })
     },

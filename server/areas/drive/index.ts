@@ -1,6 +1,7 @@
+import type { DriveProject } from '../../../src/service/types/drive'
 import { companyOf } from '../../core/access'
 import type { Family } from '../../core/family'
-import { paged } from '../../core/paging'
+import { pageOf } from '../../core/paging'
 import { done, refuse } from '../../core/reply'
 import { now } from '../../core/time'
 import { removeExpired } from './bin'
@@ -12,7 +13,7 @@ import { listDrive } from './list'
 import { addStaff, changeStaff, listMembers, removeStaff } from './members'
 import { completeNameIndex, nameIndexTables } from './nameIndex'
 import { accessTo } from './rights'
-import { completeSortKeys } from './sortKey'
+import { byName, completeSortKeys } from './sortKey'
 import { listStaff } from './staff'
 import { driveTables } from './tables'
 
@@ -53,17 +54,13 @@ export const driveFamily: Family = {
     getDepartmentList: (call) => {
       const { companyId } = companyOf(call)
       const order = call.params.text('orderby')
-      return paged(call.db, call.params, {
-        columns: 'p.id, p.project_name, p.logo',
-        from: 'projects p where p.company_id = ?',
-        order:
-          order === 'nameDesc'
-            ? 'p.project_name, p.id'
-            : order === 'sizeDesc'
-              ? `(${sizeOfDrive}) desc, p.id`
-              : 'p.id desc',
-        values: [companyId],
-      })
+      const projects = call.db.all<DriveProject>(
+        `select p.id, p.project_name, p.logo from projects p where p.company_id = ?
+         order by ${order === 'sizeDesc' ? `(${sizeOfDrive}) desc, p.id` : 'p.id desc'}`,
+        companyId,
+      )
+      if (order === 'nameDesc') projects.sort(byName(({ project_name }) => project_name))
+      return pageOf(projects, call.params)
     },
   },
 }

@@ -6,6 +6,13 @@ const DIGITS = 12
 export const sortKey = (name: string): string =>
   name.toLowerCase().replace(/\d+/g, (number) => number.replace(/^0+(?=.)/, '').padStart(DIGITS, '0'))
 
+export const byName =
+  <Row>(nameOf: (row: Row) => string) =>
+  (one: Row, other: Row): number => {
+    const [first, second] = [sortKey(nameOf(one)), sortKey(nameOf(other))]
+    return first < second ? -1 : Number(first > second)
+  }
+
 /** Gives the entries their key that came before there was one. */
 export function completeSortKeys(db: Database): void {
   const entries = db.all<{ id: number; name: string }>(
