@@ -1,4 +1,3 @@
-import type { DriveProject } from '../../../src/service/types/drive'
 import { companyOf } from '../../core/access'
 import type { Family } from '../../core/family'
 import { pageOf } from '../../core/paging'
@@ -54,7 +53,7 @@ export const driveFamily: Family = {
     getDepartmentList: (call) => {
       const { companyId } = companyOf(call)
       const order = call.params.text('orderby')
-      const projects = call.db.all<DriveProject>(
+      const projects = call.db.all<{ id: number; project_name: string; logo: string }>(
         `select p.id, p.project_name, p.logo from projects p where p.company_id = ?
          order by ${order === 'sizeDesc' ? `(${sizeOfDrive}) desc, p.id` : 'p.id desc'}`,
         companyId,
