@@ -1,6 +1,8 @@
 /** Window settings of one page. What a page leaves out keeps the app's default. */
 export interface PageWindow {
   navigationBarTitleText?: string
+  /** The page's own bar says something else. */
+  hasOwnTitle?: boolean
   navigationStyle?: 'custom' | 'default'
   navigationBarTextStyle?: 'white' | 'black'
   enablePullDownRefresh?: boolean
