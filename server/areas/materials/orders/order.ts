@@ -1,3 +1,4 @@
+import { BUYING } from '../../../../src/service/orderState'
 import type {
   OrderCheck,
   OrderStatus,
@@ -129,15 +130,16 @@ export const MATERIALS = `(select group_concat(${NAME} || ' ' || num || unit, '�
   (select title, num, unit from purchase_items where order_id = o.id order by sort, id))`
 
 /**
- * An order, wherever the caller is at the moment. Whoever made it or is asked to approve it sees it without a right on the
- * application, and an approver without belonging to the project department.
+ * An order, wherever the caller is at the moment. Whoever made it, is asked to approve it or has still to buy it sees it
+ * without a right on the application, and an approver without belonging to the project department.
  */
 export function orderWith(call: Call, id: number): StoredOrder {
   const { db, user } = call
   const order = findOrder(db, id) ?? refuse('该采购订单不存在或已删除')
   const people = order.flow?.steps.flatMap((step) => step.people) ?? []
   const asked = [...people, ...people.flatMap(deciders)].map(({ user_id }) => user_id)
-  if ([order.create_man_id, ...asked].includes(user.id)) companyOf(call, order.company_id)
+  const buyer = order.status === BUYING ? order.check_man_id : 0
+  if ([order.create_man_id, buyer, ...asked].includes(user.id)) companyOf(call, order.company_id)
   else requireView(call, workspaceOf(call, order.project_id, order.company_id), APPLICATION)
   return order
 }

@@ -126,6 +126,15 @@ it('stands where it stood after a withdrawal, and is over after a rejection', as
   expect(await service.as('worker', 'purchaseAddcheck', { id })).toMatchObject({ code: 0 })
 })
 
+it('is completed by its buyer, also when he has lost his right on the application', async () => {
+  const id = await order()
+  await move('other', id, 2)
+  service.grant('other', '采购订单', '')
+  expect(await move('other', id, 3)).toMatchObject({ code: 1 })
+  expect(await details(id, 'other')).toBeUndefined()
+  service.grant('other', '采购订单', '2,0,3,5')
+})
+
 it('waits for any buyer again once it is restored', async () => {
   const id = await order()
   await move('other', id, 2)
