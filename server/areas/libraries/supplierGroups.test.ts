@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import type { FieldOf } from '../../../src/service/types/formField'
 import { startTestRecords } from '../../testing/testRecords'
 
@@ -7,6 +7,7 @@ beforeAll(async () => {
   books = await startTestRecords()
 })
 afterAll(() => books.close())
+beforeEach(() => books.db.exec('delete from form_records; delete from supplier_groups'))
 
 const create = async (group_name: string) =>
   (await books.as('boss', 'creatSupplierGroup', { group_name })).data.info
@@ -44,11 +45,23 @@ test('suppliers follow what becomes of their groups', async () => {
   expect(await groups()).toEqual([1])
 })
 
+test('suppliers are counted in each of their groups', async () => {
+  const [steel, cement] = [await create('钢材'), await create('水泥')]
+  expect(await books.as('boss', 'creatSupplierGroup', { group_name: '钢材' })).toMatchObject({
+    code: 0,
+    msg: '该分组已存在',
+  })
+  for (const ext1 of [`${steel.id},${cement.id}`, String(cement.id), '']) {
+    await books.add('boss', '供应商库', { 供应商名称: '甲' }, { project_id: 0, ext1 })
+  }
+  expect(await groups()).toEqual(['钢材 1', '水泥 2', 1])
+})
+
 test('groups stand in the order in which they were put, new ones last', async () => {
   const made = [await create('一'), await create('二'), await create('三')]
   await books.as('boss', 'sortSupplierGroup', { sortList: JSON.stringify(made.toReversed()) })
   await create('四')
-  expect((await groups()).slice(0, 4)).toEqual(['三 0', '二 0', '一 0', '四 0'])
+  expect(await groups()).toEqual(['三 0', '二 0', '一 0', '四 0', 0])
 })
 
 test('only those who may change suppliers change their groups', async () => {

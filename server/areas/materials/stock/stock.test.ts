@@ -138,23 +138,25 @@ test('loans are marked three days before they are due, until they are back', asy
   expect([await marks(''), await marks('1')]).toEqual([[2, 1, 1, 0, 0], [0]])
 })
 
-test('suppliers are counted in their groups', async () => {
-  const create = (group_name: string) => books.as('boss', 'creatSupplierGroup', { group_name })
-  const steel = (await create('钢材')).data.info
-  const { id } = (await create('水泥')).data.info
-  expect(await create('钢材')).toMatchObject({ code: 0, msg: '该分组已存在' })
-  const supplier = (ext1: string) =>
-    books.add('boss', '供应商库', { 供应商名称: '甲' }, { project_id: 0, ext1 })
-  await supplier(`${steel.id},${id}`)
-  await supplier(String(id))
-  await supplier('')
-  expect((await books.as('worker', 'getSupplierGroupList')).data).toMatchObject({
-    list: [
-      { group_name: '钢材', count: 1 },
-      { group_name: '水泥', count: 2 },
-    ],
-    count: 1,
-  })
+test('what is left over of all materials says how the record stands, whatever its page has written', async () => {
+  const disposal = { date: '2027-01-02', num: '2', userName: '', remark: '', unit: '吨' }
+  const rows = (...left: number[]) =>
+    left.map((剩余数量) => ({ '名称/规格': '螺纹钢', 剩余数量, list: [disposal] }))
+  const id = await books.add('worker', '余料信息', { 余料信息: [{ 剩余数量: '5' }] }, { check_status2: 1 })
+  const state = async () => {
+    const { check_status2, ext4 } = await books.details('worker', id)
+    return [check_status2, ext4]
+  }
+  const states = [await state()]
+  for (const left of [rows(0, 3), rows(0, 0)]) {
+    await books.saveFields('worker', books.filled('余料信息', { 余料信息: left }), { id })
+    states.push(await state())
+  }
+  expect(states).toEqual([
+    [0, '0'],
+    [2, '0'],
+    [1, '1'],
+  ])
 })
 
 test('list, detail and history of the stock agree on whatever is moved', async () => {

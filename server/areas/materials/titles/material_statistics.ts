@@ -1,4 +1,6 @@
+import { stateColumns } from '../../../../src/service/leftoverState'
 import { day, nth, seconds } from '../../../sample/writer'
+import { rowsOf } from '../../forms/fields'
 import { area, attachments, date, must, number, person, rows, text } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { nameOf } from '../../libraries/samples'
@@ -23,7 +25,10 @@ export const leftovers = template(
     companyApplication: '项目余料',
     naming: ['统计日期', '经办人'],
     own: ['check_status', 'check_status2', 'ext4'],
-    complete: (columns) => (columns.ext4 ||= '0'),
+    complete(columns, fields) {
+      const { check_status2, ext4 } = stateColumns(rowsOf(fields, '余料信息'))
+      Object.assign(columns, { check_status2: String(check_status2), ext4 })
+    },
     sample(writer) {
       for (let number = 0; number < 22; number++) {
         const date = day(95 + number * 9)
@@ -42,11 +47,7 @@ export const leftovers = template(
           }),
         }
         const values = { 统计日期: date, 经办人: '黄文斌', 联系电话: '13800000008', 余料信息: [left] }
-        writer.add('余料信息', date, values, {
-          ext3: seconds(date),
-          check_status2: gone === quantity ? 1 : gone ? 2 : 0,
-          ext4: Number(gone === quantity),
-        })
+        writer.add('余料信息', date, values, { ext3: seconds(date) })
       }
     },
   },

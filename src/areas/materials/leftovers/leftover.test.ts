@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { disposed, restOf, stateFrom } from './leftover'
+import { restOf, stateFrom } from '@/service/leftoverState'
+import { disposed } from './leftover'
 
 const disposal = (num: string) => ({ num, date: '', userName: '', remark: '', unit: '' })
 

@@ -1,8 +1,9 @@
+import type { DisposalState } from '@/service/leftoverState'
 import { day } from '../../forms/columnReaders'
 import { rowsIn } from '../../forms/readFields'
 import { lastChange, type RecordBook } from '../../records/recordBook'
 import { itemText } from '../itemText'
-import { disposalStates, type DisposalState } from '../leftovers/leftover'
+import { disposalStates } from '../leftovers/leftover'
 
 export const book: RecordBook = {
   title: '余料信息',
