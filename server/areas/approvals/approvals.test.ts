@@ -367,6 +367,13 @@ test('records are for those who run the company, by day, as rows and as a spread
     await found('', '2024-02-28'),
   ]).toEqual([1, 1, 0, 0])
   expect(await as('worker', 'getExamineList', { is_examine_log: 1, template_id })).toMatchObject({ code: 0 })
+  const origin = async () => [
+    (await rows('boss', { is_examine_log: 1, template_id }))[0]!.project_name,
+    (await detail('boss', data)).project_name,
+  ]
+  expect(await origin()).toEqual(['', ''])
+  service.db.run('update approval_applications set project_id = 999999 where id = ?', data.id)
+  expect(await origin()).toEqual(['已解散的项目部', '已解散的项目部'])
 
   const download = async (who: Who) => {
     const query = new URLSearchParams({

@@ -9,6 +9,7 @@ import { facesOf } from '../../../core/people'
 import { readAbout } from '../../messages/marks'
 import type { Application } from './application'
 import { COPIED, WAITING } from './entries'
+import { originName } from './list'
 import { presentFlow } from './moves'
 import { withNames } from './names'
 
@@ -24,8 +25,8 @@ export function applicationDetails(call: Call, application: Application): Approv
   )
   readAbout(call, application.id)
   const names = db.get<Pick<ApprovalDetail, 'company_name' | 'project_name' | 'username' | 'avatar'>>(
-    `select c.name as company_name, coalesce(p.project_name, '') as project_name, u.username, u.avatar
-     from companies c join users u on u.id = ? left join projects p on p.id = ? where c.id = ?`,
+    `select c.name as company_name, ${originName('?2')} as project_name, u.username, u.avatar
+     from companies c join users u on u.id = ?1 left join projects p on p.id = ?2 where c.id = ?3`,
     application.user_id,
     application.project_id,
     application.company_id,

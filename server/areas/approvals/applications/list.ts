@@ -18,9 +18,13 @@ export interface ListedApplication extends Omit<ApprovalListRow, 'createtime' | 
   label_list: string
 }
 
+/** The project department where an application started, for a join `p`; empty for the headquarters. */
+export const originName = (projectId: string) =>
+  `coalesce(p.project_name, iif(${projectId}, '已解散的项目部', ''))`
+
 const columns = `
   a.examine_id, a.id, a.code, a.status, a.user_id, u.username, a.template_id, a.template_name,
-  a.company_id, c.name as company_name, a.project_id, coalesce(p.project_name, '') as project_name,
+  a.company_id, c.name as company_name, a.project_id, ${originName('a.project_id')} as project_name,
   a.created_at, a.label_list`
 
 const tables = `
