@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { filledText } from '../../../src/areas/approvals/details/filledText'
 import type { ApprovalControl, ControlType } from '../../../src/service/types/approvalControl'
-import { startDrawing } from '../../testing/drawn'
+import { drawAmount, startDrawing } from '../../testing/drawn'
 import { startTestRecords } from '../../testing/testRecords'
 import type { ListedApplication } from './applications/list'
 import { sheetOf } from './applications/sheet'
@@ -16,12 +16,7 @@ afterAll(() => books.close())
 
 const below = startDrawing(11)
 
-/** In cents; undefined for one that nobody has filled in. */
-function drawnAmount(): number | undefined {
-  const size = [undefined, below(100), below(100_000), below(2_000_000_000) * 100 + below(100)][below(4)]
-  return size && below(3) === 0 ? -size : size
-}
-
+const drawnAmount = () => drawAmount(below)
 const typed = (cents?: number) => (cents === undefined ? '' : (cents / 100).toFixed(2))
 const yuan = (cents?: number) => (cents === undefined ? undefined : cents / 100)
 const sumOf = (amounts: unknown[]) =>

@@ -3,7 +3,7 @@ import { yuan } from '../../../src/app/format/money'
 import { signOf, toLedgerEntry } from '../../../src/areas/finance/ledger/ledgerEntry'
 import { toInvoice, totalsOf } from '../../../src/areas/finance/invoices/invoice'
 import { moneyKinds, type MoneyKind } from '../../../src/service/moneyKinds'
-import { startDrawing } from '../../testing/drawn'
+import { drawAmount, startDrawing } from '../../testing/drawn'
 import { startTestRecords } from '../../testing/testRecords'
 
 // Records with amounts of all sorts, below zero as well: wherever they are shown or added up, it comes to the same.
@@ -16,11 +16,7 @@ afterAll(() => books.close())
 
 const below = startDrawing(7)
 
-/** In cents; undefined for one that nobody has filled in. */
-function drawnAmount(): number | undefined {
-  const size = [undefined, below(100), below(100_000), below(2_000_000_000) * 100][below(4)]
-  return size && below(3) === 0 ? -size : size
-}
+const drawnAmount = () => drawAmount(below)
 const drawn = () => Array.from({ length: 40 }, drawnAmount)
 const typed = (cents?: number) => (cents === undefined ? '' : (cents / 100).toFixed(2))
 const sumOf = (amounts: (number | undefined)[]) =>
