@@ -11,8 +11,8 @@ interface Rule {
   to: TaskStatus
 }
 
-/** Open tasks still wait for somebody. Lists and counts part all tasks by this. */
-export const tasksThatAre = { open: [0, 1, 2], ended: [3, 4] } as const satisfies Record<string, TaskStatus[]>
+/** Open tasks still wait for somebody. Lists and counts part all tasks by this, so each status is in one of them. */
+export const tasksThatAre = { open: [0, 1, 2], ended: [3, 4] } as const
 
 export const isOpen = ({ status }: Pick<TaskState, 'status'>) =>
   tasksThatAre.open.some((open) => open === Number(status))

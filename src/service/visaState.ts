@@ -1,6 +1,4 @@
-/** How a 签证单 stands, by its column `check_status2`. */
-export type VisaState = 1 | 2 | 3 | 4 | 5
-
+// How a 签证单 stands, by its column `check_status2`.
 export const DUE = 1
 export const DECLARED = 2
 export const APPROVED = 3
@@ -10,6 +8,8 @@ export const DRAFT = 5
 
 /** What an update can make of a sheet that is no draft, in this order. */
 export const declaredStates = [DUE, DECLARED, APPROVED, FAULTY] as const
+
+export type VisaState = typeof DRAFT | (typeof declaredStates)[number]
 
 export const visaStates: Record<VisaState, string> = {
   [DUE]: '待申报',

@@ -1,11 +1,12 @@
 import type { Id } from '../reply'
+import type { tasksThatAre } from '../taskRules'
 import type { FileTag } from './fileTag'
 import type { UserId } from './personIds'
 import type { InWorkspace, Search, SizedPage } from './place'
 import type { UploadItem } from './uploadItem'
 
 /** 0 under way, 1 waits for the initiator to confirm it, 2 rejected, 3 completed, 4 withdrawn. */
-export type TaskStatus = 0 | 1 | 2 | 3 | 4
+export type TaskStatus = (typeof tasksThatAre)['open' | 'ended'][number]
 
 /** 0 everybody's, 1 those that the user is responsible for, 2 copied to him, 3 started by him. */
 export type TaskListMode = 0 | 1 | 2 | 3
