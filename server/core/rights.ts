@@ -1,13 +1,10 @@
 import type { ApplicationName } from '../../src/service/applications'
-import { allows, type Deed } from '../../src/service/rights'
+import { ALL_COMPANY, ALL_PROJECT, allows, type Deed } from '../../src/service/rights'
 import type { Rights } from '../../src/service/types/formRecord'
 import { SUPER_ADMIN, workspaceOf, type Place, type Workspace } from './access'
 import type { Database } from './database'
 import type { Call } from './family'
 import { forbid, refuse } from './reply'
-
-export const ALL_COMPANY = '0,1,2,3,4'
-export const ALL_PROJECT = '2,0,3,5,1,4'
 
 /** The caller's rights on an application. */
 export function rightsOn(call: Call, at: Workspace, title: ApplicationName): Rights {

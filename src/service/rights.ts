@@ -20,6 +20,12 @@ const codes: Record<Deed, [company: string, project: string]> = {
   step: ['23', '035'],
 }
 
+const all = (side: 0 | 1) => [...new Set(Object.values(codes).flatMap((wanted) => [...wanted[side]]))].join()
+
+/** All codes that there are, as they are stored: a super administrator holds them. */
+export const ALL_COMPANY = all(0)
+export const ALL_PROJECT = all(1)
+
 /** The one rule for what pages offer and for what the service accepts. */
 export const allows = ({ auth, project_auth }: Rights, deed: Deed): boolean =>
   companyAllows(auth, deed) || projectAllows(project_auth, deed)

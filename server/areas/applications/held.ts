@@ -1,10 +1,10 @@
+import { ALL_COMPANY, ALL_PROJECT } from '../../../src/service/rights'
 import type { ApplicationRights } from '../../../src/service/types/application'
 import type { RoleCode } from '../../../src/service/types/member'
 import { SUPER_ADMIN, type Workspace } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { refuse } from '../../core/reply'
-import { ALL_COMPANY, ALL_PROJECT } from '../../core/rights'
 
 export const DRIVE = 'qvbank'
 const ADMINISTERS = 1

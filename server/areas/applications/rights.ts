@@ -1,4 +1,5 @@
 import { bookLevelRefusal } from '../../../src/service/memberRights'
+import { ALL_COMPANY, ALL_PROJECT } from '../../../src/service/rights'
 import type { Family, Call, CallOf } from '../../core/family'
 import { SUPER_ADMIN, type Workspace } from '../../core/access'
 import { noteChange, replacing, requireShown } from '../../core/changes'
@@ -19,7 +20,7 @@ import { managedApplication, type ApplicationPlace } from './managed'
 /** Rights are codes, which tell the user nothing. */
 export const CHANGED_MEANWHILE = '其他人已修改该成员的权限，请核对后再保存'
 
-const codes = { auth: /^([0-4](,[0-4])*)?$/, project_auth: /^([0-5](,[0-5])*)?$/ }
+const codes = { auth: ALL_COMPANY.split(','), project_auth: ALL_PROJECT.split(',') }
 
 /** Who may use an application, and what he may do there. */
 export const applicationRightsFamily: Family = {
@@ -71,7 +72,8 @@ function wantedRights({ params }: CallOf<'setPermissions'>, application: Applica
   }
   const column = application.side === 'company' ? 'auth' : 'project_auth'
   const value = params.text(column)
-  return params.has(column) && codes[column].test(value) ? { column, value } : refuse('请选择权限')
+  const isKnown = !value || value.split(',').every((code) => codes[column].includes(code))
+  return params.has(column) && isKnown ? { column, value } : refuse('请选择权限')
 }
 
 function changeRights(
