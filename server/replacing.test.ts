@@ -54,7 +54,7 @@ const examples: { [Name in OperationName]?: () => Values } = {
     additional: '[]',
   }),
   getInputPurchase: () => ({
-    form_data_id: idOf('form_records', `form_id = ${templateOf('零星采购')?.id}`),
+    form_data_id: idOf('form_records', `form_id = ${templateOf('零星采购').id}`),
     data: '[{"form":{},"showBtns":[]}]',
     check_status: '2',
   }),
@@ -154,7 +154,7 @@ beforeAll(async () => {
 })
 afterAll(() => calls.service.close())
 
-const contract = () => idOf('form_records', `form_id = ${templateOf('供应合同')!.id}`)
+const contract = () => idOf('form_records', `form_id = ${templateOf('供应合同').id}`)
 const idOf = (table: string, condition: string) =>
   String(calls.service.db.get<{ id: number }>(`select id from ${table} where ${condition} order by id`)?.id)
 
@@ -240,7 +240,7 @@ test('a save from an older state changes nothing', async () => {
     }
     if (!isTried) idle.push(name)
   }
-  expect(undone).toEqual({})
+  expect(undone, 'handlers that lack their line from core/changes.ts').toEqual({})
   expect(idle, 'want an example above').toEqual([])
 })
 

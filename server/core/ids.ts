@@ -18,6 +18,21 @@ export const idTable = `
   create table if not exists ids (kind text primary key, next integer not null) without rowid;
 `
 
+/** Rows that this code brings along, by their fixed ids. A row begun as a copy of another must not take its place. */
+export function byFixedId<Row extends { id: number; title?: string; name?: string }>(
+  rows: readonly Row[],
+): Map<number, Row> {
+  const found = new Map<number, Row>()
+  for (const row of rows) {
+    const other = found.get(row.id)
+    if (other) throw new Error(`${nameIn(other)} and ${nameIn(row)} have the same id, ${row.id}`)
+    found.set(row.id, row)
+  }
+  return found
+}
+
+const nameIn = (row: { title?: string; name?: string }) => row.title ?? row.name
+
 /** The next free id; with a count, the first of that many. */
 export function nextId(db: Database, kind: IdKind = 'record', count = 1): number {
   const row = db.get<{ next: number }>(

@@ -91,10 +91,11 @@ function callerOf(request: FastifyRequest, reply: FastifyReply): Caller {
 
 /** Prints what is refused and why, which pages show in many ways or not at all. */
 export function showRefusals(app: FastifyInstance, print: Service['print']): void {
-  app.addHook('preSerialization', async ({ routeOptions }, _reply, payload) => {
+  app.addHook('preSerialization', async ({ routeOptions, url }, _reply, payload) => {
     const { code, msg } = payload as Partial<Message>
-    const { operation } = routeOptions.config
-    if (operation && code !== 1) print(`已拒绝 ${operation} ${code} ${msg}`)
+    // An operation that has no handler yet is known by its path alone; the query holds the token.
+    const called = routeOptions.config.operation ?? url.split('?')[0]
+    if (code !== undefined && code !== 1) print(`已拒绝 ${called} ${code} ${msg}`)
     return payload
   })
 }

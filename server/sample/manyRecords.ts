@@ -53,7 +53,7 @@ export function longLedger(db: Database, companyId: number, entries = 10_000): B
     companyId,
     '多年的项目部',
   )
-  const { id, object } = templateOf(title)!
+  const { id, object } = templateOf(title)
   const newest = db.transaction(() =>
     fillBook(db, companyId, project_id, id, JSON.stringify(object), entries),
   )

@@ -9,7 +9,7 @@ import { countUse } from '../areas/forms/registers'
 import { savedColumns } from '../areas/forms/savedColumns'
 import { noteOperation } from '../core/operationRecords'
 import { now } from '../core/time'
-import { templateOf } from '../areas/forms/templates'
+import { templateOf, type FormName } from '../areas/forms/templates'
 
 export type Values = Record<string, unknown>
 type Sent = Partial<Record<keyof Columns, string | number>>
@@ -62,18 +62,18 @@ export class RecordWriter {
   }
 
   /** The sample records of a title. They are written when they are asked for first, so that others can refer to them. */
-  made(title: string): Made[] {
+  made(title: FormName): Made[] {
     const known = this.byTitle.get(title)
     if (known) return known
     const made: Made[] = []
     this.byTitle.set(title, made)
-    templateOf(title)?.sample?.(this)
+    templateOf(title).sample?.(this)
     return made
   }
 
   /** The columns are those that the form would send, and the states that detail pages would have set since. */
-  add(title: string, date: string, values: Values, sent: Sent = {}): Made {
-    const template = templateOf(title)!
+  add(title: FormName, date: string, values: Values, sent: Sent = {}): Made {
+    const template = templateOf(title)
     const user = nth(this.people, this.written++)
     const fields = structuredClone(template.object)
     for (const field of fields) this.fill(field, values)
@@ -104,9 +104,9 @@ export class RecordWriter {
   }
 
   /** Keeps on a register how often it was used. */
-  countUse(title: string, register: number): void {
+  countUse(title: FormName, register: number): void {
     const place = { company_id: this.companyId, project_id: this.projectId }
-    countUse(this.db, templateOf(title)!, place, String(register))
+    countUse(this.db, templateOf(title), place, String(register))
   }
 
   private fill(field: FormField, values: Values): void {

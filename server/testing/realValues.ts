@@ -20,7 +20,7 @@ export class RealValues extends Params {
       project_id: String(place.project_id),
       password: 'sample',
       title: TITLE,
-      form_id: String(templateOf(TITLE)!.id),
+      form_id: String(templateOf(TITLE).id),
       data_object: JSON.stringify([field]),
       save_data: JSON.stringify([{ ext4: '改' }]),
       name: 'name',

@@ -1,6 +1,6 @@
 import type { FormField } from '../../src/service/types/formField'
 import type { OperationName } from '../../src/service/operations'
-import { templateOf } from '../areas/forms/templates'
+import { templateOf, type FormName } from '../areas/forms/templates'
 import type { CallAs } from './operationCalls'
 import { startTestService } from './testService'
 
@@ -57,8 +57,8 @@ export async function startTestRecords() {
   const tokenOf = (who: Who) => tokens.get(who)
 
   /** The fields of a title with these values, by the titles of the fields. */
-  function filled(title: string, values: Values): FormField[] {
-    const fields = structuredClone(templateOf(title)?.object ?? [])
+  function filled(title: FormName, values: Values): FormField[] {
+    const fields = structuredClone(templateOf(title).object)
     for (const field of fields)
       if (field.title in values) Object.assign(field, { value: values[field.title] })
     return fields
@@ -71,8 +71,8 @@ export async function startTestRecords() {
       ...params,
     })
 
-  async function add(who: Who, title: string, values: Values, columns: Params = {}): Promise<number> {
-    const form_id = templateOf(title)?.id ?? 0
+  async function add(who: Who, title: FormName, values: Values, columns: Params = {}): Promise<number> {
+    const form_id = templateOf(title).id
     const reply = await saveFields(who, filled(title, values), { form_id, id: '', ...columns })
     if (reply.code !== 1) throw new Error(reply.msg)
     return reply.data.id

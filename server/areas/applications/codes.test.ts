@@ -1,3 +1,4 @@
+import type { FormName } from '../forms/templates'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { startTestRecords, type Who } from '../../testing/testRecords'
 
@@ -10,7 +11,7 @@ afterAll(() => books.close())
 type Doors = Record<string, () => Promise<{ code: number }>>
 
 /** What somebody can do with a new record of an application; each is tried in this order. */
-async function formDoors(who: Who, title: string, project_id: number): Promise<Doors> {
+async function formDoors(who: Who, title: FormName, project_id: number): Promise<Doors> {
   const id = await books.add('boss', title, {}, { project_id })
   const { form_id } = books.db.get<{ form_id: number }>('select form_id from form_records where id = ?', id)!
   const fields = books.filled(title, {})

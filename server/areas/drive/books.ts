@@ -1,8 +1,9 @@
+import type { ApplicationName } from '../../../src/service/applications'
 import type { Database } from '../../core/database'
 import { addEntry, FOLDER } from './entries'
 
 /** The record books that have a folder for files of their own, beside those of their records. */
-const titles = ['修订竣工图', '工程款报审', '结算资料']
+const titles: ApplicationName[] = ['修订竣工图', '工程款报审', '结算资料']
 
 /** Gives the project departments that have none yet the folders of their record books. */
 export function completeBookFolders(db: Database): void {

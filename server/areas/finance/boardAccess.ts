@@ -4,7 +4,7 @@ import type { Call } from '../../core/family'
 import { refuse } from '../../core/reply'
 import { mayDo, rightsOn } from '../../core/rights'
 import { boardsOf } from '../members/boards'
-import { templateOf } from '../forms/templates'
+import { templateOf, type FormName } from '../forms/templates'
 
 /** What a board shows: the records of an application, under one of the groups of board rights. */
 export interface Board {
@@ -45,7 +45,7 @@ export function requireBoard(call: Call<'product_id'>, board: Board): Place {
 }
 
 /** The records of a title in a project department, as a condition with its values. */
-export const inBook = ({ company_id, project_id }: Place, title: string) => ({
+export const inBook = ({ company_id, project_id }: Place, title: FormName) => ({
   where: 'company_id = ? and form_id = ? and project_id = ? and deleted_at is null',
-  values: [company_id, templateOf(title)!.id, project_id],
+  values: [company_id, templateOf(title).id, project_id],
 })

@@ -31,7 +31,7 @@ export const applicationOf = (kind: ChoiceKind) => uses[kind].title
 
 const place = ({ companyId, projectId }: Workspace, { title }: Use): Value[] => [
   companyId,
-  templateOf(title)!.id,
+  templateOf(title).id,
   projectId,
 ]
 const IN_BOOK = 'company_id = ? and form_id = ? and project_id = ?'

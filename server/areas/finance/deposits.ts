@@ -37,7 +37,7 @@ function listDeposits(call: CallOf<'getSrList'>): Rights & { list: FormRecord[] 
   const rights = requireView(call, at, TITLE)
   const conditions = new Conditions()
   conditions.add('r.company_id = ? and r.project_id = ?', at.companyId, at.projectId)
-  conditions.add('r.form_id = ? and r.deleted_at is null', templateOf(TITLE)!.id)
+  conditions.add('r.form_id = ? and r.deleted_at is null', templateOf(TITLE).id)
   conditions.add(`${IS_SETTLED} = ?`, Number(params.number('type') === 1))
   addKeyword(conditions, params, [ofProject(at.companyId, at.projectId)])
   const { data } = paged<{ id: number }>(db, params, {

@@ -10,7 +10,7 @@ export function folderAgain(call: Pick<Call, 'db' | 'user'>, invoice: StoredReco
   const isThere = db.run(
     `update form_records set deleted_at = null where company_id = ? and form_id = ? and project_id = ? and id = ?`,
     invoice.company_id,
-    templateOf('发票夹')?.id,
+    templateOf('发票夹').id,
     invoice.project_id,
     Number(invoice.ext1) || 0,
   )
@@ -20,7 +20,7 @@ export function folderAgain(call: Pick<Call, 'db' | 'user'>, invoice: StoredReco
 }
 
 function folderCalled(call: Pick<Call, 'db' | 'user'>, invoice: StoredRecord, name: string): number {
-  const template = templateOf('发票夹')!
+  const template = templateOf('发票夹')
   const { company_id, project_id } = invoice
   const known = call.db.get<{ id: number }>(
     `select id from form_records where company_id = ? and form_id = ? and project_id = ? and ext4 = ? and deleted_at is null`,

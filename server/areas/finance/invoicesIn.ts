@@ -24,7 +24,7 @@ export function invoicesIn(db: Database, folders: StoredRecord[]): Map<number, P
        and project_id in (select value from json_each(?)) and ext1 in (select cast(value as text) from json_each(?))
      group by project_id, ext1`,
     folders[0]!.company_id,
-    templateOf('收发票')!.id,
+    templateOf('收发票').id,
     JSON.stringify([...new Set(folders.map((folder) => folder.project_id))]),
     JSON.stringify(folders.map((folder) => folder.id)),
   )
@@ -62,7 +62,7 @@ export const sumsOfInvoices = (db: Database, folders: Conditions): SumByStatus[]
        on i.company_id = place.company_id and i.form_id = ? and i.project_id = place.project_id
      where (i.project_id, i.ext1) in (select project_id, id from folders) and i.deleted_at is null group by i.check_status`,
     ...folders.values,
-    templateOf('收发票')!.id,
+    templateOf('收发票').id,
   )
 
 /** Invoices say in which folder they lie: they follow its new name. */
@@ -72,7 +72,7 @@ export function renameInInvoices({ db }: Pick<Call, 'db'>, folderId: number): vo
   const invoices = db.all<{ id: number }>(
     'select id from form_records where company_id = ? and form_id = ? and project_id = ? and ext1 = ?',
     folder.company_id,
-    templateOf('收发票')!.id,
+    templateOf('收发票').id,
     folder.project_id,
     String(folderId),
   )

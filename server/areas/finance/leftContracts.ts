@@ -8,5 +8,5 @@ export const takeOffContracts = (db: Database): void =>
        (select 1 from form_contents c, json_each(c.data_object) field
         where c.record_id = r.id and c.search_text like '%指定收款方%'
           and field.value ->> 'title' = '收款对象' and field.value ->> 'value' = '指定收款方'))`,
-    templateOf('收支明细')!.id,
+    templateOf('收支明细').id,
   )

@@ -3,7 +3,7 @@ import type { FormField } from '../../../src/service/types/formField'
 import { linksTo } from '../../sample/writer'
 import { startTestRecords } from '../../testing/testRecords'
 import { fieldOf } from './fields'
-import { templateOf } from './templates'
+import { templateOf, type FormName } from './templates'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
 beforeAll(async () => {
@@ -11,7 +11,7 @@ beforeAll(async () => {
 })
 afterAll(() => books.close())
 
-const linking = (title: string, ...links: { id: number; title: string; name: string }[]) => {
+const linking = (title: FormName, ...links: { id: number; title: string; name: string }[]) => {
   const fields = books.filled(title, { 编号: 'YS-1' })
   Object.assign(
     fieldOf(fields, '关联表单')!,
@@ -77,7 +77,7 @@ test('what a form offers comes from its template, also for fields that are new t
     { ...source, option: [{ label: 'api/form/is_del?id=5' }] },
     { ...source, title: '别的', option: [{ label: 'api/form/is_del?id=5' }] },
   ])
-  const { data } = await books.as('boss', 'saveForm', { form_id: templateOf('收支明细')!.id, data_object })
+  const { data } = await books.as('boss', 'saveForm', { form_id: templateOf('收支明细').id, data_object })
   const { data_object: fields } = await books.details('boss', data.id)
   expect(JSON.stringify(fields)).not.toContain('is_del')
   expect(fields.map(({ title }) => title)).toEqual(expect.arrayContaining(['收款金额', '备注', '附件']))

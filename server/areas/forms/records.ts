@@ -6,7 +6,7 @@ import type { Database } from '../../core/database'
 import { nextId } from '../../core/ids'
 import { refuse } from '../../core/reply'
 import { now } from '../../core/time'
-import { templateById, templateOf, type Template } from './templates'
+import { templateById, templateOf, type Template, type FormName } from './templates'
 import { columns, type Columns } from './columns'
 import { searchText, valueOf } from './fields'
 import { listedFields } from './listedFields'
@@ -49,13 +49,13 @@ export function existingRecord(db: Database, id: number): StoredRecord {
 export function idOfRecord(
   db: Database,
   { company_id, project_id }: Place,
-  title: string,
+  title: FormName,
   id: number,
 ): number {
   const found = db.get<{ id: number }>(
     'select id from form_records where id = ? and form_id = ? and company_id = ? and project_id = ? and deleted_at is null',
     id,
-    templateOf(title)?.id,
+    templateOf(title).id,
     company_id,
     project_id,
   )

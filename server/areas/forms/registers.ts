@@ -19,7 +19,7 @@ export function countUse(
     formId,
     register,
     company_id,
-    templateOf(parent)?.id,
+    templateOf(parent).id,
     project_id,
     Number(register) || 0,
   )

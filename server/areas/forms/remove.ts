@@ -2,7 +2,7 @@ import { requireLatest } from '../../core/changes'
 import type { Call } from '../../core/family'
 import type { Database } from '../../core/database'
 import { refuse } from '../../core/reply'
-import { templateOf, templates } from './templates'
+import { templateOf, templates, type FormName } from './templates'
 import { endFollows } from '../messages/follows'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
@@ -21,12 +21,12 @@ export function removable(call: Call<'id' | 'updatetime'>): StoredRecord {
 }
 
 /** Whether records of the title belong to the record. */
-function hasRecords(db: Database, { id, company_id, project_id }: StoredRecord, title: string): boolean {
+function hasRecords(db: Database, { id, company_id, project_id }: StoredRecord, title: FormName): boolean {
   return !!db.get(
     `select 1 from form_records where company_id = ? and form_id = ? and project_id = ? and ext1 = ?
        and deleted_at is null limit 1`,
     company_id,
-    templateOf(title)?.id,
+    templateOf(title).id,
     project_id,
     String(id),
   )

@@ -1,6 +1,6 @@
 import type { FormField } from '../../../src/service/types/formField'
 import { columns, unset, type Column, type Columns } from './columns'
-import { fieldOf } from './fields'
+import { fieldOf, valueOf } from './fields'
 import type { Template } from './templates'
 
 /** An emptied form never empties these. */
@@ -25,7 +25,7 @@ const chosen: [state: Column, field: string][] = [
 
 /** The columns after the record form saved: what was sent, upon what was there. */
 export function savedColumns(
-  { own = [], complete }: Template,
+  { own = [], copied = {}, complete }: Template,
   before: Columns,
   sent: Partial<Columns>,
   fields: FormField[],
@@ -39,6 +39,9 @@ export function savedColumns(
     if (!own.includes(column) && (value !== '' || !lasting.includes(column))) {
       after[column] = value || unset(column)
     }
+  }
+  for (const [column, title] of Object.entries(copied) as [Column, string][]) {
+    after[column] = valueOf(fields, title)
   }
   complete?.(after, fields, before)
   return after

@@ -14,7 +14,7 @@ export function regroup(
     `select s.id from supplier_groups g join form_records s
        on s.company_id = g.company_id and s.form_id = ? and s.project_id = 0
      where g.id = ? and instr(',' || s.ext1 || ',', ',' || g.id || ',')`,
-    templateOf('供应商库')!.id,
+    templateOf('供应商库').id,
     id,
   )
   for (const supplier of suppliers) {

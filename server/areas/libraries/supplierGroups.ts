@@ -45,7 +45,7 @@ export const supplierGroupsFamily: Family = {
     getSupplierGroupList: (call) => {
       const at = workspaceOf(call, 0)
       const rights = requireView(call, at, LIBRARY)
-      const values = [at.companyId, templateOf(LIBRARY)?.id]
+      const values = [at.companyId, templateOf(LIBRARY).id]
       return {
         list: call.db.all<SupplierGroup>(
           `select id, group_name, ${suppliersIn('g.id')} as count
@@ -95,7 +95,7 @@ export const supplierGroupsFamily: Family = {
       const { count } = call.db.get<{ count: number }>(
         `select ${suppliersIn('?3')} as count`,
         company_id,
-        templateOf(LIBRARY)?.id,
+        templateOf(LIBRARY).id,
         id,
       )!
       requireShown(call, id, String(count), '', `该分组现有${count}家供应商，请确认后再删除`)

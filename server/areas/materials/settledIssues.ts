@@ -38,7 +38,7 @@ const entryFor = ({ db }: Author, issue: { id: number }): StoredRecord | undefin
 /** Books what was collected for an issue as income of its project department; its category is chosen there later. */
 function bookIncome(call: Call, issue: StoredRecord): void {
   const template = templateOf(LEDGER)
-  if (!template || entryFor(call, issue)) return
+  if (entryFor(call, issue)) return
   const today = dayOf(now())
   const source = `领用 ${issue.name}`
   const fields = structuredClone(template.object)

@@ -1,4 +1,5 @@
 import { applications, type ApplicationName } from '../../../src/service/applications'
+import { byFixedId } from '../../core/ids'
 import { iconOf } from '../applications/builtInApplications'
 
 /** What messages are listed and muted by. */
@@ -35,7 +36,7 @@ const kinds: Kind[] = [
   ...applications.map(({ id, title }) => ({ id, name: title, logo: iconOf(title) })),
 ]
 
-const byId = new Map(kinds.map((kind) => [kind.id, kind]))
+const byId = byFixedId(kinds)
 const byName = new Map(kinds.map((kind) => [kind.name, kind]))
 
 /** A kind that messages were stored with. */

@@ -1,3 +1,4 @@
+import type { FormName } from '../forms/templates'
 import { now } from '../../core/time'
 import { day, nth, seconds, type RecordWriter } from '../../sample/writer'
 import { area, attachments, must, person, text } from '../forms/templates/fields'
@@ -17,8 +18,8 @@ export const registerRules = {
 /** Registers with a few usage records each. */
 export function addRegisters(
   writer: RecordWriter,
-  title: string,
-  use: string,
+  title: FormName,
+  use: FormName,
   names: string[],
   used: (number: number, date: string) => object,
 ): void {

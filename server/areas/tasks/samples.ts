@@ -1,7 +1,7 @@
 import type { TaskAction } from '../../../src/service/taskRules'
 import type { User } from '../../core/family'
 import { dayOf, now, secondOf } from '../../core/time'
-import { templateOf } from '../forms/templates'
+import { templateOf, type FormName } from '../forms/templates'
 import { sampleFiles } from '../../sample/files'
 import type { Sample } from '../../sample/sample'
 import { storeTask } from './add'
@@ -21,7 +21,7 @@ interface SampleTask {
   /** What has happened since, with what was said. */
   moves?: [action: TaskAction, remark?: string][]
   /** Kinds of records that it is about: the latest of each. */
-  about?: string[]
+  about?: FormName[]
   withFiles?: boolean
 }
 
@@ -177,11 +177,11 @@ export const sampleTasks: Sample = async (service) => {
       project.id,
       name,
     )!
-  const latest = (title: string) =>
+  const latest = (title: FormName) =>
     db.get<{ id: number }>(
       `select id from form_records where project_id = ? and form_id = ? and deleted_at is null order by updated_at desc`,
       project.id,
-      templateOf(title)!.id,
+      templateOf(title).id,
     )!.id
 
   db.transaction(() => {

@@ -86,7 +86,7 @@ export interface TitleRules {
   finish?: (fields: FormField[], start: FormStart) => void
 
   /** The titles whose records may be linked to a record of this one. */
-  links?: string[]
+  links?: (keyof typeof import('../titles'))[]
   /** The page on which every field that picks from a page does so. */
   picker?: PageRoute
   /** Such fields can be typed into as well. */

@@ -1,14 +1,23 @@
 import type { ApplicationName } from '../../../../src/service/applications'
+import { byFixedId } from '../../../core/ids'
 import type { Template } from './template'
 
 export type { Template }
 
 /** All form titles, in the order of their ids; none before they are loaded. */
 export const templates: Template[] = []
-const byTitle = new Map<string, Template>()
-const byId = new Map<number, Template>()
+let byTitle = new Map<string, Template>()
+let byId = new Map<number, Template>()
 
-export const templateOf = (title: string): Template | undefined => byTitle.get(title)
+/** The titles that are known here, beside those that callers send. */
+export type FormName = keyof typeof import('../../titles')
+
+export function templateOf(title: FormName): Template
+export function templateOf(title: string): Template | undefined
+export function templateOf(title: string) {
+  return byTitle.get(title)
+}
+
 export const templateById = (id: number): Template | undefined => byId.get(id)
 
 /** The applications whose records come from no form. */
@@ -23,8 +32,6 @@ export const loadTemplates = () => (loading ??= load())
 async function load(): Promise<void> {
   const titles: Titles = await import('../../titles')
   templates.push(...Object.values<Template>(titles).sort((a, b) => a.id - b.id))
-  for (const template of templates) {
-    byTitle.set(template.title, template)
-    byId.set(template.id, template)
-  }
+  byTitle = new Map(templates.map((template) => [template.title, template]))
+  byId = byFixedId(templates)
 }

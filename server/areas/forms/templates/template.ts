@@ -15,6 +15,7 @@ import type { Params } from '../../../core/params'
 import type { Column, Columns } from '../columns'
 import type { Conditions } from '../conditions'
 import type { StoredRecord } from '../records'
+import type { FormName } from '.'
 import type { Draft } from './fields'
 
 /** What the service does on its own with the records of a title. */
@@ -24,7 +25,7 @@ interface Rules {
   /** The records belong to the company, not to a project department. */
   ofCompany: boolean
   /** On the records of a register: the title of the register, whose project department they share. */
-  parent?: string
+  parent?: FormName
   /** The application on the company side that lists the records of all project departments. */
   companyApplication?: ApplicationName
   /** The fields whose values name a record in lists of links, follows and messages. */
@@ -34,6 +35,8 @@ interface Rules {
   /** Lists give `username` beside the time of the last change, so it is who made that. */
   namedByChange?: boolean
 
+  /** Columns that repeat a field, by its title, so that lists can sort and filter by it. */
+  copied?: Partial<Record<Column, string>>
   /** Columns that detail pages and the service keep: what the record form sends for them doesn't count. */
   own?: Column[]
   /** Fills the columns that the record form leaves to the service; a new record has been without any. */
@@ -92,14 +95,14 @@ export type Step = (
 export interface Template extends Rules {
   /** Records are stored under it: it never changes. */
   id: number
-  title: string
+  title: FormName
   object: FormField[]
 }
 
 type Fields = (Draft | Draft[])[]
 
 /** A title that is no application's says whose rights count. */
-export function template<Title extends string>(
+export function template<Title extends FormName>(
   id: number,
   title: Title,
   fields: Fields,
@@ -107,7 +110,7 @@ export function template<Title extends string>(
 ): Template & { title: Title }
 export function template(
   id: number,
-  title: ApplicationName,
+  title: FormName & ApplicationName,
   fields: Fields,
   rules: Partial<Rules> = {},
 ): Template {

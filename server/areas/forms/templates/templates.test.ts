@@ -34,7 +34,7 @@ test('no two templates, and no two fields of one, share an id', () => {
   const unique = (ids: unknown[]) => new Set(ids).size === ids.length
   expect(unique(templates.map(({ id }) => id))).toBe(true)
   expect(templates.filter(({ object }) => !unique(object.map(({ id }) => id)))).toEqual([])
-  expect(templateOf('物料单价')?.id).toBe(7)
+  expect(templateOf('物料单价').id).toBe(7)
 })
 
 test('forms offer links where there is something to link to', () => {

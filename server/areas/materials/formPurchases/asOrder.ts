@@ -17,7 +17,9 @@ import { contractHead } from '../orders/contractHead'
 export function formPurchaseAsOrder(call: Call, id: number): PurchaseOrder | undefined {
   const { db, user } = call
   const found = db.get<{ form_id: number }>('select form_id from form_records where id = ?', id)
-  const type = ['合同采购', '零星采购'].findIndex((title) => templateOf(title)?.id === found?.form_id)
+  const type = (['合同采购', '零星采购'] as const).findIndex(
+    (title) => templateOf(title).id === found?.form_id,
+  )
   if (type !== 0 && type !== 1) return
   const record = existingRecord(db, id)
   requireRecordView(call, record)

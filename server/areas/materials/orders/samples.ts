@@ -8,7 +8,7 @@ import { sampleFiles } from '../../../sample/files'
 import type { Sample } from '../../../sample/sample'
 import { nth } from '../../../sample/writer'
 import { valueOf } from '../../forms/fields'
-import { templateOf } from '../../forms/templates'
+import { templateOf, type FormName } from '../../forms/templates'
 import { sampleMaterials } from '../../libraries/sampleMaterials'
 import { checkOrder, startApproval } from './check'
 import { findOrder, itemsOf } from './order'
@@ -59,13 +59,13 @@ export const sampleOrders: Sample = async (service) => {
   )!
   const person = (name: string) =>
     db.get<User>('select id, username, mobile from users where username = ?', name)!
-  const recordsOf = (title: string) =>
+  const recordsOf = (title: FormName) =>
     db
       .all<{ id: number; fields: string }>(
         `select r.id, c.data_object as fields from form_records r join form_contents c on c.record_id = r.id
          where r.company_id = ? and r.form_id = ? and r.deleted_at is null order by r.id`,
         place.company_id,
-        templateOf(title)!.id,
+        templateOf(title).id,
       )
       .map(({ id, fields }) => ({ id, fields: JSON.parse(fields) as FormField[] }))
   const contracts = recordsOf('供应合同')

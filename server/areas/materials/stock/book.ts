@@ -128,10 +128,10 @@ export function count({ db, user }: Author, movements: Movement[], at: number): 
 /** An older data folder has records, and no stock that was kept beside them. */
 export function buildStock(db: Database): void {
   if (db.get('select 1 from stock_items')) return
-  for (const title of ['库存', '借用/归还', '领用']) {
+  for (const title of ['库存', '借用/归还', '领用'] as const) {
     const records = db.all<{ id: number; created_by: number; created_at: number }>(
       'select id, created_by, created_at from form_records where form_id = ? and deleted_at is null',
-      templateOf(title)?.id,
+      templateOf(title).id,
     )
     for (const { id, created_by, created_at } of records) {
       const author = { db, user: { id: created_by, username: '', mobile: '' } }

@@ -11,7 +11,7 @@ export function longStock(
   entries = 100_000,
 ) {
   const first = nextId(db, 'record', items)
-  const fields = templateOf('物料库')!.object.map(({ id, title, type }) => ({
+  const fields = templateOf('物料库').object.map(({ id, title, type }) => ({
     id,
     title,
     type,

@@ -1,3 +1,4 @@
+import type { FormName } from '../../forms/templates'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { plus } from '../../../../src/service/decimals'
 import { startDrawing } from '../../../testing/drawn'
@@ -87,7 +88,7 @@ test('the stock follows a record that is corrected, deleted and restored, and ne
   // A refused record isn't there either.
   expect([await figures(), (await books.list('worker', '领用')).total]).toEqual([[[0, 0.3, 0]], 1])
 
-  const correct = (record: number, title: string, values: object) =>
+  const correct = (record: number, title: FormName, values: object) =>
     books.saveFields('worker', books.filled(title, { ...values }), { id: record })
   expect(await correct(receipt, '库存', { 入库数量: '0.2' })).toMatchObject({ code: 0 })
   expect(await correct(used, '领用', { 物资: [{ id, 领用数量: '0.1' }] })).toMatchObject({ code: 1 })

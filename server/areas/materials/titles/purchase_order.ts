@@ -1,3 +1,4 @@
+import type { FormName } from '../../forms/templates'
 import type { FormField } from '../../../../src/service/types/formField'
 import type { OrderStatus } from '../../../../src/service/types/purchaseOrder'
 import {
@@ -48,7 +49,7 @@ const listed: Template['listed'] = ({ check_status, last_username }, fields) => 
   }
 }
 
-function addSamples(writer: RecordWriter, title: string, offset: number) {
+function addSamples(writer: RecordWriter, title: FormName, offset: number) {
   for (let number = 0; number < 12; number++) {
     const contract = nth(writer.made('供应合同').slice(7), number)
     const material = nth(writer.made('物料库'), number * 3 + offset)

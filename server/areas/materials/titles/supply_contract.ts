@@ -1,7 +1,6 @@
 import { ENDED, OPEN, SETTLED } from '../../../../src/service/contractState'
 import { now } from '../../../core/time'
 import { day, linksTo, nth, seconds, textIn } from '../../../sample/writer'
-import { valueOf } from '../../forms/fields'
 import {
   area,
   attachments,
@@ -37,11 +36,9 @@ export const supplyContracts = template(
   {
     naming: ['合同编号', '合同名称'],
     own: ['check_status3', 'ext3', 'ext4'],
+    copied: { search_find3: '标签' },
+    complete: (columns) => (columns.ext3 ||= String(now())),
     check: checkSupplier,
-    complete: (columns, fields) => {
-      columns.ext3 ||= String(now())
-      columns.search_find3 = valueOf(fields, '标签')
-    },
     sample(writer) {
       const { db, companyId, projectId } = writer
       for (const [tag] of sellers) {

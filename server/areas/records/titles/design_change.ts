@@ -29,11 +29,11 @@ export const designChanges = template(
   '设计变更单',
   [text('编号', must), text('主题', must), date('变更时间'), area('详情'), links(), attachments()],
   {
+    ...sortable,
     // The cost changes on the detail page alone; the field 编号 carries it along for the list.
     own: ['cost_num'],
     steps: { 8: setCost },
     complete: (columns, fields) => {
-      sortable.complete(columns, fields)
       Object.assign(fieldOf(fields, '编号') ?? {}, { addPrice: columns.cost_num })
     },
     sample(writer) {

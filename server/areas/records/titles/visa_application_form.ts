@@ -75,7 +75,7 @@ export const visaSheets = template(
         const state = sampleState(number)
         const price = state === DRAFT ? '' : String(3_200 + ((number * 13) % 40) * 1_150)
         const explain = state === FAULTY ? '缺少现场影像资料，退回补充' : state === APPROVED ? '按实结算' : ''
-        const linked = ['指令单', '联系单'].map((title) => nth(writer.made(title), number))
+        const linked = (['指令单', '联系单'] as const).map((title) => nth(writer.made(title), number))
         const values = {
           编号: whole({ value: serial('QZ', number), explain }),
           主题: about(extras, number),
