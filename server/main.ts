@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { createApp } from './app'
 import { now, showSecond } from './core/time'
 import { readSettings } from './settings'
@@ -7,6 +8,8 @@ import { stop } from './stop'
 // Whatever goes wrong for one user, the others go on working.
 process.on('unhandledRejection', (error) => console.error(showSecond(now()), error))
 
+// The app's settings, one of which the service has to know.
+if (existsSync('.env')) process.loadEnvFile()
 const settings = readSettings(process.env)
 const port = Number(process.env.PORT ?? 8600)
 

@@ -4,6 +4,8 @@ export interface Settings {
   dataDir: string
   /** SAMPLE_PASSWORD: the password of all sample accounts; a new one is made when it is empty. */
   samplePassword: string
+  /** VITE_INVITE_INITIAL_PASSWORD: what the app sends as the password of everybody who registers on an invitation. */
+  invitePassword: string
   /** WECHAT_APP_ID and WECHAT_SECRET: of the app as WeChat knows it; no sign-in with WeChat without them. */
   wechatAppId: string
   wechatSecret: string
@@ -18,6 +20,7 @@ export function readSettings(environment: NodeJS.ProcessEnv): Settings {
   return {
     dataDir: environment.DATA_DIR || './data',
     samplePassword: environment.SAMPLE_PASSWORD ?? '',
+    invitePassword: environment.VITE_INVITE_INITIAL_PASSWORD ?? '',
     wechatAppId: environment.WECHAT_APP_ID ?? '',
     wechatSecret: environment.WECHAT_SECRET ?? '',
     servicePhone: environment.SERVICE_PHONE ?? '',

@@ -10,6 +10,8 @@ const CONFIRMED_FOR = 5 * 60
 /** In place of a password, for an account whose owner has set none: nothing matches it. */
 export const NOT_SET = '-'
 
+export const refuseUnset = () => refuse('您还没有设置密码，请用验证码登录，或在登录页点“忘记密码”来设置')
+
 export async function hashPassword(password: string): Promise<string> {
   const salt = randomBytes(16)
   const key = await derive(password, salt, KEY_LENGTH)
@@ -28,7 +30,7 @@ export async function userByPassword(
     'select id, password from users where mobile = ?',
     mobile,
   )
-  if (user?.password === NOT_SET) refuse('您还没有设置密码，请用验证码登录，或在登录页点“忘记密码”来设置')
+  if (user?.password === NOT_SET) refuseUnset()
   if (!user || !(await matches(password, user.password))) return undefined
   // While it was checked, the owner may have changed it to shut others out.
   if (!db.get('select 1 from users where id = ? and password = ?', user.id, user.password)) return undefined

@@ -2,7 +2,7 @@ import type { Database } from '../../core/database'
 import type { Family, OpenCall } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { mobileOf } from '../../core/mobile'
-import { hashPassword, NOT_SET, userByPassword } from '../../core/password'
+import { hashPassword, NOT_SET, refuseUnset, userByPassword } from '../../core/password'
 import { profileOf } from '../../core/profile'
 import { done, refuse } from '../../core/reply'
 import { startSession } from '../../core/session'
@@ -14,6 +14,8 @@ export const signInFamily: Family = {
   openOperations: {
     userPasswordLogin: async (call) => {
       const password = call.params.required('password', '请输入密码')
+      // Accounts that were made by an invitation used to have it, and everybody can read it in the app.
+      if (password === call.service.settings.invitePassword) refuseUnset()
       const userId = await userByPassword(call, mobileOf(call.params), password)
       return signedIn(call, userId ?? refuse('手机号或密码错误'), '登录成功')
     },

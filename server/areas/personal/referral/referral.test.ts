@@ -5,7 +5,7 @@ let service: TestService
 let token: string
 let people = 13_800_000_000
 beforeAll(async () => {
-  service = await startTestService()
+  service = await startTestService({ invitePassword: 'shared' })
 })
 beforeEach(async () => {
   token = (await service.register(String(++people), '陈建华')).token
@@ -74,6 +74,13 @@ test('who cancels his account and registers again is no new invitation', async (
   expect(await service.call('userCancelUser', { password: 'own', code }, invited)).toMatchObject({ code: 1 })
   await invite(mobile)
   expect((await service.call('getInvite', {}, token)).data.total).toBe(1)
+})
+
+test('the password that all invitations had before opens nothing any more', async () => {
+  const mobile = String(++people)
+  await service.register(mobile, '孙丽', 'shared')
+  const reply = await service.call('userPasswordLogin', { mobile, password: 'shared' })
+  expect(reply).toMatchObject({ code: 0, msg: expect.stringContaining('还没有设置密码') })
 })
 
 test('an account with money in it is not cancelled', async () => {
