@@ -79,10 +79,10 @@ export const purchaseRulesFamily: Family = {
   },
 }
 
-/** As for applications: who runs a place hears that its orders need another approver. */
+/** As for applications: who runs a project department hears that its orders need another approver. */
 function tellOfPurchaseGap(db: Database, departure: Departure): void {
   const { company_id } = departure
-  const rules = 'select project_id from purchase_rules where company_id = ? and status = 1'
+  const rules = 'select project_id from purchase_rules where company_id = ? and project_id and status = 1'
   for (const { project_id } of db.all<{ project_id: number }>(rules, company_id)) {
     const place = { company_id, project_id }
     const rule = purchaseRule(db, { companyId: company_id, projectId: project_id })!
