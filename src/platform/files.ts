@@ -7,7 +7,15 @@ export async function downloadFile(address: string, name?: string, signal?: Abor
   const { status, response } = await transfer(address, { responseType: 'blob', signal })
   if (status !== 200) throw Object.assign(new Error('下载失败'), { status })
   const content = response as Blob
-  return new File([content], name || fileNameOf(address), { type: content.type })
+  return new File([content], withEnding(name, fileNameOf(address)), { type: content.type })
+}
+
+/** Photos of an album are called as it is. Other apps tell by the ending what a file is, and refuse one without. */
+export function withEnding(name: string | undefined, storedName: string): string {
+  if (!name) return storedName
+  const [ending = ''] = /\.[a-z0-9]{1,8}$/i.exec(storedName) ?? []
+  const hasOne = name.toLowerCase().endsWith(ending.toLowerCase()) || /\.[a-z][a-z0-9]{1,7}$/i.test(name)
+  return hasOne ? name : name + ending
 }
 
 function fileNameOf(address: string): string {
