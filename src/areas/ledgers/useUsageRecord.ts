@@ -2,7 +2,7 @@ import { computed, reactive, ref, watch } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
 import { workspaceIds } from '@/app/session/workspace'
 import { underVeil } from '@/platform/toast'
-import { plus } from '@/service/decimals'
+import { plus, rounded } from '@/service/decimals'
 import { countPriceFun } from '@/service/lineCost'
 import { sameId, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
@@ -103,7 +103,8 @@ export function useUsageRecord(
     return type && Number(type.status) === 1 ? countPriceFun(line, type) : undefined
   }
 
-  const total = computed(() => plus(...fields.lines.map((line) => priceOf(line) ?? 0)))
+  /** The service keeps each line to the cent. */
+  const total = computed(() => plus(...fields.lines.map((line) => rounded(priceOf(line) ?? 0))))
 
   const { save: send } = useSave()
   function addType(entry: TypeEntry): Promise<boolean> {
