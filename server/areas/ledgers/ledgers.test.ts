@@ -292,6 +292,8 @@ test('random use costs the same wherever it is added up', async () => {
     const { data } = await books.as('worker', 'getEmploymentLedgerRecord', { use_time_id: saved.data.id })
     expect(data.log_list.map(({ price_count }) => Math.round(Number(price_count) * 100))).toEqual(costs)
     expect(Math.round(data.count.count_price * 100)).toBe(cost)
+    const days = lines.reduce((sum, { work_day_num }) => sum + Math.round(Number(work_day_num) * 100), 0)
+    expect(data.count.work_day_num).toBe(days / 100)
     months.set(use_time.slice(0, 7), (months.get(use_time.slice(0, 7)) ?? 0) + cost)
   }
 

@@ -107,7 +107,7 @@ function typesOf(db: Database, ledgerId: number): WorkTypeRate[] {
 
 function totalsOf(db: Database, condition: string, id: number): UseTotals {
   return db.get<UseTotals>(
-    `select coalesce(sum(l.work_day_num), 0) as work_day_num, coalesce(sum(l.work_add_num), 0) as work_add_num,
+    `select round(total(l.work_day_num), 6) as work_day_num, round(total(l.work_add_num), 6) as work_add_num,
        ${SUM} as count_price from ${LINES} where ${condition}`,
     id,
   )!
