@@ -153,3 +153,21 @@ test('contacts outside the company are kept in groups, which are dragged into or
   await page.reload()
   await expect(groups).toHaveText(['设计院', '建设与监理'])
 })
+
+test('who corrects a contact still corrects that one when the phone has reloaded the app', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  page.on('dialog', (question) => question.accept())
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto('/#/pages/project/projectTeam/external_contact/index')
+  await open(page, '设计院')
+  await sheet(page, '设计院').getByRole('listitem').first().getByRole('button').first().tap()
+  await button(page, '编辑').last().tap()
+  await field(page, '岗位').fill('总工')
+  await page.reload()
+  await expect(page.getByRole('heading', { name: '编辑外部联系人' })).toBeVisible()
+  await expect(field(page, '姓名')).toHaveValue('顾明远')
+  await expect(field(page, '岗位')).toHaveValue('总工')
+})

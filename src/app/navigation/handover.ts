@@ -1,6 +1,8 @@
+import { onScopeDispose } from 'vue'
 import { usePageContext, onPageShow } from '@/platform/pageHooks'
 import { formatAddress, type QueryValues } from '@/platform/pageQuery'
 import { keepForWindow, storageGet, storageRemove, storageSet, storageTake } from '@/platform/storage'
+import { keepTyped } from '@/platform/typedContent'
 import { goPage } from './goPage'
 import type { PageRoute } from './pageTable'
 
@@ -29,7 +31,7 @@ export interface Handover<Value> {
  *     chosenSupplier.give(supplier)
  *     back()
  *
- * A page that only gets something to start with takes it in its set-up: `give` before `goPage`, `take` there.
+ * A page that only gets something to start with takes it in its set-up: `give` before `goPage`, `useGiven` there.
  */
 export function handover<Value>(key: string): Handover<Value> {
   // What is handed on in one window is nothing to the pages of another.
@@ -40,6 +42,15 @@ export function handover<Value>(key: string): Handover<Value> {
     look: () => storageGet<Value>(key) || undefined,
     take: () => storageTake<Value>(key) || undefined,
   }
+}
+
+/** What a page was given to start with: `take` is asked once, and the page has it again when the phone has reloaded the app. */
+export function useGiven<Value>(take: () => Value): Value {
+  const { page } = usePageContext()
+  const { typed, drop } = keepTyped(page, () => given)
+  const given = typed === undefined ? take() : (typed as Value)
+  onScopeDispose(drop)
+  return given
 }
 
 /** Where the page that waits for it is kept. */

@@ -1,4 +1,5 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
+import { useGiven } from '@/app/navigation/handover'
 import { workspaceIds } from '@/app/session/workspace'
 import { useUnsaved } from '@/components/dialogs/useUnsaved'
 import { merged } from '@/components/page/merged'
@@ -36,7 +37,7 @@ export function useRecordForm(query: RecordFormQuery) {
     id: query.id || undefined,
     citeId: query.citeId,
     enquiryType: query.enquiryType,
-    given: takeGiven(rules.takes),
+    given: useGiven(() => takeGiven(rules.takes)),
     dishId: storageGet<Id>('dish_id'),
   })
   if (rules.takes?.includes('distinct_val')) start.given.distinct_val ??= query.distinct_val

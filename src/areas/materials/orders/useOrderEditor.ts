@@ -51,7 +51,7 @@ export function useOrderEditor(type: OrderType, id?: string) {
   })
   const { fields } = form
   const given = chosenContract.take()
-  if (!id && type === 0) fields.contract = given
+  if (given && !id && type === 0) fields.contract = given
 
   const askContract = useHandover(chosenContract, (contract) => {
     forgetPicks()
