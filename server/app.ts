@@ -21,8 +21,7 @@
  *            requireRight(call, workspaceOf(call), '施工合同', 'add')
  *            // Refuses with this message, and what is longer than core/lengths.ts allows. Data comes by json() and list().
  *            const title = call.params.required('title', '请输入名称')
- *            const id = nextId(call.db)                        // core/ids.ts: one counter for all records
- *            call.db.run('insert into …', id, title)           // values only as parameters
+ *            const id = insert(call.db, 'applications', { title }) // core/insert.ts: with an id that no other record has
  *            tellDeed(call, { kind: '施工合同', id, place, name: title }, '新建了施工合同', userIds) // areas/messages/tell.ts
  *            return done('添加成功', { id })                    // core/reply.ts: also refuse() and forbid()
  *          },

@@ -3,7 +3,7 @@ import type { Place } from '../../core/access'
 import { timeAfter } from '../../core/changes'
 import type { Call } from '../../core/family'
 import type { Database } from '../../core/database'
-import { nextId } from '../../core/ids'
+import { insert, update } from '../../core/insert'
 import { refuse } from '../../core/reply'
 import { now } from '../../core/time'
 import { templateById, templateOf, type Template, type FormName } from './templates'
@@ -81,9 +81,7 @@ export function addRecord(
   fields: FormField[],
   time = now(),
 ): number {
-  const id = nextId(db)
-  const row = {
-    id,
+  const id = insert(db, 'form_records', {
     ...place,
     form_id: template.id,
     name: nameOf(template, fields),
@@ -92,12 +90,7 @@ export function addRecord(
     created_at: time,
     updated_at: time,
     ...values,
-  }
-  const names = Object.keys(row)
-  db.run(
-    `insert into form_records (${names.join(', ')}) values (${names.map(() => '?').join(', ')})`,
-    ...Object.values(row),
-  )
+  })
   storeFields(db, id, values, fields)
   return id
 }
@@ -109,19 +102,12 @@ export function changeRecord(
   values: Partial<Columns>,
   fields?: FormField[],
 ): void {
-  const changed = {
+  update(db, 'form_records', record.id, {
     ...values,
     ...(fields && { name: nameOf(templateOfRecord(record), fields) }),
     updated_by: user.id,
     updated_at: timeAfter(record.updated_at),
-  }
-  db.run(
-    `update form_records set ${Object.keys(changed)
-      .map((name) => `${name} = ?`)
-      .join(', ')} where id = ?`,
-    ...Object.values(changed),
-    record.id,
-  )
+  })
   if (fields) storeFields(db, record.id, { ...record, ...values }, fields)
 }
 

@@ -2,6 +2,7 @@ import { placeOfRecord, workspaceOf, type Place } from '../../core/access'
 import type { Database } from '../../core/database'
 import type { Call, CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { insert } from '../../core/insert'
 import { leftOut } from '../../core/people'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now, secondOf } from '../../core/time'
@@ -84,8 +85,7 @@ export function storeTask(
 ): number {
   const id = nextId(db)
   const row = { id, ...place, ...task, created_at: at }
-  const names = Object.keys(row)
-  db.run(`insert into tasks (${names.join()}) values (${names.map(() => '?').join()})`, ...Object.values(row))
+  insert(db, 'tasks', row)
   for (const userId of copies) db.run('insert into task_copies (user_id, task_id) values (?, ?)', userId, id)
   for (const recordId of links)
     db.run('insert into task_links (task_id, record_id) values (?, ?)', id, recordId)

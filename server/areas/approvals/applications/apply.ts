@@ -2,6 +2,7 @@ import type { ApprovalControl } from '../../../../src/service/types/approvalCont
 import type { ChosenNode } from '../../../../src/service/types/approvalRule'
 import type { Database } from '../../../core/database'
 import { nextId } from '../../../core/ids'
+import { insert } from '../../../core/insert'
 import type { Sent } from '../../../core/params'
 import { refuse } from '../../../core/reply'
 import { dayOf } from '../../../core/time'
@@ -59,17 +60,12 @@ export function apply(db: Database, request: Request, at: number): Application {
     flow: start(steps, at),
     created_at: at,
   }
-  const row = {
+  insert(db, 'approval_applications', {
     ...application,
     flow: JSON.stringify(application.flow),
     status: application.flow.status,
     words: wordsIn(controls),
-  }
-  const names = Object.keys(row)
-  db.run(
-    `insert into approval_applications (${names.join()}) values (${names.map(() => '?').join()})`,
-    ...Object.values(row),
-  )
+  })
   enter(db, id, OWN, [user_id], at, true)
   return moveOn(db, application, application.flow, at)
 }

@@ -2,6 +2,7 @@ import { projectOf, type Place } from '../../../core/access'
 import { replacing } from '../../../core/changes'
 import type { Call, CallOf } from '../../../core/family'
 import { nextId } from '../../../core/ids'
+import { insert } from '../../../core/insert'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { now } from '../../../core/time'
 import { noteOperation } from '../../../core/operationRecords'
@@ -40,11 +41,7 @@ export function publishNotice(
 ): number {
   const { db, user } = call
   const row = { id: nextId(db), ...place, ...text, created_by: user.id, created_at: at }
-  const names = Object.keys(row)
-  db.run(
-    `insert into notices (${names.join()}) values (${names.map(() => '?').join()})`,
-    ...Object.values(row),
-  )
+  insert(db, 'notices', row)
   const members = db.all<{ user_id: number }>(
     'select user_id from project_members where project_id = ?',
     place.project_id,
