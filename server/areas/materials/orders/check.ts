@@ -14,7 +14,7 @@ import { presentFlow } from './approvalFlow'
 import { dueCheck, findOrder, noteDeed, orderWith, type StoredOrder } from './order'
 import { isApproved, update } from './write'
 
-const MOVED_ON = '该订单的审批状态已变化，请刷新后查看'
+const MOVED_ON = '该订单的审批状态已变化，请核对最新状态'
 
 export function submitOrder(call: CallOf<'purchaseAddcheck'>): Reply {
   startApproval(call, orderWith(call, call.params.id('id')), now())

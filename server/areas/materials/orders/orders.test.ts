@@ -62,7 +62,7 @@ it('goes from its creator to a buyer, who enters what was bought and completes i
   })
   expect(await move('other', id, 3)).toMatchObject({ code: 0 })
   expect(await move('other', id, 2)).toMatchObject({ code: 1 })
-  expect(await move('manager', id, 2)).toMatchObject({ code: 0, msg: '订单状态已变化，请刷新后查看' })
+  expect(await move('manager', id, 2)).toMatchObject({ code: 0, msg: '订单状态已变化，请核对最新状态' })
   const [item] = (await details(id)).material_info
   const purchase = {
     id: item!.id,

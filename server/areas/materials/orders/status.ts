@@ -40,7 +40,7 @@ export function moveOrder(
   at: number,
 ): void {
   if (!purchaseActions({ ...order, user_check_id: '' }, user.id).includes(action)) {
-    refuse('订单状态已变化，请刷新后查看')
+    refuse('订单状态已变化，请核对最新状态')
   }
   // Cancelling and restoring an order is no way around its approval.
   const mustPass = action === 'restore' && order.check_status !== AGREED && isApproved(db, order)

@@ -8,6 +8,7 @@ import type { Database } from '../../../core/database'
 import type { Call, CallOf } from '../../../core/family'
 import { nextId } from '../../../core/ids'
 import { idIn, type Sent } from '../../../core/params'
+import { facesOf } from '../../../core/people'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { requireRight } from '../../../core/rights'
 import { dayOf, now, startOf } from '../../../core/time'
@@ -49,7 +50,10 @@ export function saveOrder(call: CallOf<'savePurchaseForm'>): Reply<{ id: Id }> {
   }
   const order = orderWith(call, known)
   const state = { ...order, user_check_id: dueCheck(db, order.id, user.id) }
-  if (!purchaseActions(state, user.id).includes('edit')) refuse('该订单现在不能修改')
+  if (!purchaseActions(state, user.id).includes('edit')) {
+    const buyer = facesOf(db, [order.check_man_id]).get(order.check_man_id)?.username
+    refuse(buyer ? `${buyer}已接单，该订单不能再修改` : '该订单现在不能修改')
+  }
   if (order.check_status === IN_CHECK) refuse('该订单正在审核中，暂无法修改')
   requireLatest(call, order)
   const content = contentIn(call, order, order.type)
