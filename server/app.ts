@@ -79,6 +79,8 @@ import { readSettings, type Settings } from './settings'
 /** What anybody may send; operations for those who have signed in take more. */
 const LARGEST_BODY = 100 * 1024
 const MOST_NAMES = 200
+/** Takes a millisecond. */
+const LONGEST_COMPRESSED_AT_ONCE = 64 * 1024
 /** Of the presence socket, which anybody can open. */
 const LONGEST_FRAME = 16 * 1024
 
@@ -122,7 +124,8 @@ export async function createApp({
   })
   app.setErrorHandler(answerError)
   if (service.settings.showRefusals) showRefusals(app, print)
-  await app.register(compress)
+  // Usual answers at once: beside the other work, each would stay in memory for long.
+  await app.register(compress, { syncThreshold: LONGEST_COMPRESSED_AT_ONCE })
   await app.register(cookie)
   await app.register(rateLimit, {
     global: false,

@@ -127,21 +127,22 @@ const CALLS = 40
 export async function serviceTime(): Promise<Figure[]> {
   const service = await startService()
   try {
-    const { id, token, record_cid } = await signInUser(
-      service.url,
-      service.accounts[0]!.mobile,
-      service.password,
-    )
-    const company_id = Number(record_cid)
+    const { mobile } = service.accounts[0]!
     const db = new Database(join(service.dataFolder, 'service.db'))
+    const { id, company_id } = db.get<{ id: number; company_id: number }>(
+      'select id, record_cid as company_id from users where mobile = ?',
+      mobile,
+    )!
     const books = manyRecords(db, company_id)
     const ledger = longLedger(db, company_id)
     longStock(db, company_id, ledger.project_id)
-    manyApplications(db, company_id, Number(id))
-    manyTasks(db, company_id, Number(id))
-    manyMessages(db, company_id, Number(id))
-    const folder = manyFiles(db, company_id, Number(id))
+    manyApplications(db, company_id, id)
+    manyTasks(db, company_id, id)
+    manyMessages(db, company_id, id)
+    const folder = manyFiles(db, company_id, id)
     db.close()
+    // After the filling, during which the service would close an idle connection unheard.
+    const { token } = await signInUser(service.url, mobile, service.password)
 
     async function timeOf({ what, operation, params }: Line, book: Book) {
       const { method, path } = operations[operation]

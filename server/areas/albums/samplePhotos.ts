@@ -1,7 +1,7 @@
-import { Resvg } from '@resvg/resvg-js'
 import { existsSync } from 'node:fs'
 import { Readable } from 'node:stream'
 import type { Service } from '../../core/family'
+import { pngOf } from '../../sample/drawing'
 import { BUCKET, ObjectFiles } from '../../storage/objectFiles'
 
 const skies = [
@@ -42,7 +42,7 @@ export async function samplePhotos({ settings }: Service): Promise<string[]> {
     range(PHOTOS).map(async (number) => {
       const key = `示例/现场照片${number + 1}.png`
       if (!existsSync(files.pathOf(key))) {
-        await files.write(key, Readable.from([new Resvg(scene(number)).render().asPng()]))
+        await files.write(key, Readable.from([pngOf(scene(number))]))
       }
       return `/${BUCKET}/${encodeURI(key)}`
     }),
