@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { toLedgerEntry } from '../../../src/areas/finance/ledger/ledgerEntry'
 import { plus, rounded } from '../../../src/service/decimals'
 import { moneyKinds, type MoneyKind } from '../../../src/service/moneyKinds'
 import type { ExtSelectEntry } from '../../../src/service/types/formRecord'
@@ -156,6 +157,32 @@ test('a category keeps its entries through a new name, and can go only without a
       ]),
     }),
   )
+})
+
+test('an entry names its account and categories as they are called by the time it is saved', async () => {
+  const ask = () => books.as('manager', 'income_expenses_amount_list', {})
+  await books.as('manager', 'income_expenses_amount_save', { id: '', title: '基本户' })
+  const [account] = (await ask()).data
+  const fields = books.filled('收支明细', { 收支类型: '支出', 支出金额: '5' })
+  const choose = (title: string, { id }: FinanceChoice, arr: FinanceChoice[]) =>
+    Object.assign(
+      fields.findLast((field) => field.title === title)!,
+      { value: String(id), arr },
+    )
+  choose('交易账户', account!, [account!])
+  choose('所属分类', categories.expense[1]!, categories.expense)
+  for (const [operation, choice, more] of [
+    ['income_expenses_amount_save', account!, {}],
+    ['income_expenses_type_save', categories.expense[1]!, { type: 1 }],
+  ] as const) {
+    const reply = await books.as('manager', operation, { id: choice.id, title: `新${choice.title}`, ...more })
+    expect(reply.code).toBe(1)
+  }
+  const columns = { form_id: 70, id: '', check_status: 2, price2: '5', ext5: '基本户' }
+  const { id } = (await books.saveFields('manager', fields, columns)).data
+  const entry = toLedgerEntry(await books.details('manager', id))
+  expect([entry.account, entry.category]).toEqual(['新基本户', '新次要'])
+  expect((await ask()).data).toMatchObject([{ title: '新基本户', count: 1 }])
 })
 
 test.each([

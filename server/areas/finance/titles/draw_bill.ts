@@ -2,6 +2,7 @@ import { refuse } from '../../../core/reply'
 import { nth, seconds } from '../../../sample/writer'
 import { cascade, must } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
+import { takePresentNames } from '../presentNames'
 import { invoice, invoiceFields } from '../invoiceFields'
 import { choicesOf, chosen } from '../sampleChoices'
 
@@ -16,6 +17,7 @@ export const issuedInvoices = template(
   {
     naming: ['发票号码'],
     named: ['ext3', 'ext5'],
+    check: takePresentNames,
     // Whether, when and by whom it was signed for.
     own: ['check_status', 'ext1', 'ext2'],
     checkTurn({ check_status, ext1, ext2 }) {

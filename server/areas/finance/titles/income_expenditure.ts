@@ -14,6 +14,7 @@ import {
   when,
 } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
+import { takePresentNames } from '../presentNames'
 import { choicesOf, chosen } from '../sampleChoices'
 
 const income = when('收支类型', '收入')
@@ -52,6 +53,7 @@ export const incomeAndExpenses = template(
   {
     naming: ['收款说明', '支出说明'],
     named: ['ext5'],
+    check: takePresentNames,
     // What the service has booked an entry for.
     own: ['cite_id'],
     complete: (columns, fields) => {

@@ -41,7 +41,9 @@ interface Rules {
   own?: Column[]
   /** Fills the columns that the record form leaves to the service; a new record has been without any. */
   complete?: (columns: Columns, fields: FormField[], before: Columns) => void
-  /** Refuses what can't stand beside the other records of the book; the id is 0 for a new record. */
+  /**
+   * Refuses what can't stand beside what is stored by now, or brings it in step with that; the id is 0 for a new record.
+   */
   check?: (
     columns: Columns,
     book: { db: Database; formId: number; place: Place; id: number; fields: FormField[] },
