@@ -51,6 +51,19 @@ describe('the super administrator', () => {
   })
 })
 
+test('a company goes to nobody who has never registered', async () => {
+  const owner = await person('王建国')
+  const company_id = await company(owner)
+  const invited = { company_id, mobile: '13911110000', username: '陈十', type: 0 }
+  const { user_id } = (await as(owner, 'addCompanyMember', invited)).data
+  const proof = { password: 'secret-1', code: await changeSuperCode(owner) }
+  expect(await as<unknown>(owner, 'transferCompanyAdmin', { company_id, user_id, ...proof })).toMatchObject({
+    code: 0,
+    msg: expect.stringContaining('还没有注册'),
+  })
+  expect((await as(owner, 'getMemberUse', { company_id })).data.c_identity).toBe(1)
+})
+
 test.each([
   ['company', 'setCompanyAdmin', 'c_identity'],
   ['project department', 'setAdmin', 'p_identity'],

@@ -52,6 +52,9 @@ export const administratorsFamily: Family = {
       return call.db.transaction(() => {
         const { companyId, companyRole } = companyOf(call)
         if (companyRole !== SUPER_ADMIN) forbid('只有企业超管可以转让')
+        // Nobody could get the company back from a number that was mistyped.
+        if (call.db.get(`select 1 from users where id = ? and password = ''`, call.params.id('user_id')))
+          refuse('该成员还没有注册，暂时不能转让给他')
         return handOver(call, companyStaff, companyId)
       })
     },
