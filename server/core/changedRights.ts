@@ -18,6 +18,9 @@ export function watchRights(db: Database): void {
     ${Object.entries(columns)
       .map(
         ([table, names]) => `
+          create temp trigger ${table}_given after insert on main.${table} begin
+            ${note} values (new.user_id);
+          end;
           create temp trigger ${table}_changed after update of ${names.join()} on main.${table} begin
             ${note} values (new.user_id);
           end;
@@ -26,9 +29,6 @@ export function watchRights(db: Database): void {
           end;`,
       )
       .join('')}
-    create temp trigger application_given after insert on main.application_members begin
-      ${note} values (new.user_id);
-    end;
     create temp trigger application_paused after insert on main.paused_applications begin
       ${note} select user_id from main.company_members where company_id = new.company_id;
     end;

@@ -82,7 +82,18 @@ test('whose rights change hears it at once, whatever changed them', async () => 
   )
   const phones = { owner: await connect(owner.token), member: await connect(member.token) }
   const user_id = member.id
+  const { data: project } = await service.call(
+    'createProject',
+    { company_id, project_name: '一号楼', project_department_name: '一号楼', super_admin_id: owner.id },
+    owner.token,
+  )
   for (const change of [
+    () =>
+      service.call(
+        'addProjectMember',
+        { company_id, project_id: project.project_id, member_ids: 1 },
+        owner.token,
+      ),
     () => service.call('setCompanyAdmin', { company_id, user_id }, owner.token),
     () => service.call('updateCompanyAuth', { company_id, user_id, auth: 1 }, owner.token),
     () => service.call('setApplicationStatus', { company_id, menu_id: 1, status: 2 }, owner.token),

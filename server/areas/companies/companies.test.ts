@@ -38,6 +38,15 @@ describe('joining a company', () => {
     expect((await as(applicant, 'getCompanyList')).data).toMatchObject([{ company_id }])
   })
 
+  test('is settled for an applicant who is added by his number', async () => {
+    const [owner, applicant] = [await person('王建国'), await person('李梅')]
+    const company_id = await company(owner)
+    await as(applicant, 'applayJoinCompany', await keyOf(owner, company_id))
+    await as(owner, 'addCompanyMember', { company_id, mobile: applicant.mobile, username: '李梅', type: 0 })
+    expect((await as(owner, 'getCompanyMember', { company_id })).data.applay_count).toBe(0)
+    expect((await as(applicant, 'getApplyInfoList')).data.data).toMatchObject([{ status: 2 }])
+  })
+
   test('ends for everybody but the super administrator, and the recorded position follows', async () => {
     const [owner, member] = [await person('王建国'), await person('李梅')]
     const company_id = await company(owner, member)

@@ -29,6 +29,12 @@ export const joiningFamily: Family = {
     );
     create index if not exists join_applications_of_company on join_applications (company_id);
     create index if not exists join_applications_of_user on join_applications (user_id);
+
+    -- Whoever has been added by his number meanwhile waits for nothing any more.
+    create trigger if not exists application_of_new_member after insert on company_members begin
+      update join_applications set status = ${ACCEPTED}
+      where company_id = new.company_id and user_id = new.user_id and status = ${PENDING};
+    end;
   `,
 
   operations: {
