@@ -1,5 +1,6 @@
 import { plus } from '../../../../src/service/decimals'
 import { restOf, stateFrom } from '../../../../src/service/loanState'
+import { withoutUnit } from '../../../../src/service/withoutUnit'
 import type { Loan, LoanList } from '../../../../src/service/types/stock'
 import type { FormField } from '../../../../src/service/types/formField'
 import type { FormRecord } from '../../../../src/service/types/formRecord'
@@ -84,10 +85,12 @@ export function returnItem(call: CallOf<'add_kc_log'>): Reply {
   // Its page writes the state too, if the phone is still connected then.
   changeRecord(call, loan, { check_status: String(stateFrom(rows)) }, fields)
 
-  const name = String(rows[lines[0]!]!['名称/规格'] ?? '')
+  const { '名称/规格': title, form_unit } = rows[lines[0]!]!
+  const unit = String(form_unit ?? '')
+  const name = withoutUnit(String(title ?? ''), unit)
   const day = showDay(params.number('return_time') || startOf(dayOf(now()))!)
   const remark = params.text('remark').trim()
-  const deed = isReset ? `重置了“${name}”的归还` : `${day}归还了“${name}”${num}`
+  const deed = isReset ? `重置了“${name}”的归还` : `于${day}归还了“${name}”${num}${unit}`
   announce(call, loan, `${deed}${remark && `：${remark}`}`)
   return done('操作成功')
 }
