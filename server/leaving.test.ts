@@ -263,6 +263,21 @@ test('an application goes on naming who has left, but no stranger whose id was s
   expect(await choose(stranger)).toMatchObject({ msg: '所选人员已不在企业中，请重新选择' })
 })
 
+test('of several who were chosen together, who has left meanwhile is named as missing', async () => {
+  await leave('removed')
+  const user_ids = [ids.worker, ids.other].join()
+  const space = { type: 0, name: '投标', user_ids, types: 'edit_dish_id,edit_dish_id' } as const
+  const missing = { code: 1, msg: expect.stringContaining('何俊杰已离开，未包含在内') }
+  expect(await service.as('boss', 'add_dish', space as never)).toMatchObject(missing)
+  const group_id = service.db.get<{ id: number }>('select id from project_groups')!.id
+  expect(await service.as('manager', 'addGroupMember', { group_id, user_ids })).toMatchObject(missing)
+  expect(await service.as('manager', 'addGroupMember', { group_id, user_ids: `${ids.other}` })).toMatchObject(
+    {
+      msg: '何俊杰已不在企业中，请重新选择',
+    },
+  )
+})
+
 test('who has left the company finds nothing of it among his own applications', async () => {
   const template_id = await template([{ approver_type: 0, people: ['manager'] }])
   const sent = { template_id, project_id: '', label_list: '[]', approver_user_list: '[]' }

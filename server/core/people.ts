@@ -52,6 +52,12 @@ export function requireMembers(db: Database, companyId: number, ids: number[]): 
   return refuse(`${name}已不在企业中，请重新选择`)
 }
 
+/** Of many who were chosen together, those who are still there. Say who was `leftOut`; when nobody is left, it's refused. */
+export function remainingMembers(db: Database, companyId: number, chosen: number[]): number[] {
+  const members = membersAmong(db, companyId, chosen)
+  return members.length ? members : requireMembers(db, companyId, chosen)
+}
+
 /** Names those of the chosen who could not be taken any more, at the end of a message; empty when all were. */
 export function leftOut(db: Database, companyId: number, chosen: number[], taken: number[]): string {
   const gone = chosen.filter((id) => !taken.includes(id))

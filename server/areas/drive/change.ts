@@ -18,7 +18,7 @@ const LARGEST = CAPACITY * 2 ** 30
 export function addItem(call: CallOf<'add_dish'>): Reply<{ id: number }> {
   const type = call.params.number('type')
   const name = nameIn(call.params.text('name'))
-  if (type === SPACE) return done('创建成功', { id: addSpace(call, name) })
+  if (type === SPACE) return addSpace(call, name)
   if (type !== FOLDER && type !== FILE) refuse('操作有误')
   const { db, params } = call
   const { path, entry: folder } = requireLevel(accessTo(call, params.id('parent_id')), EDITS)
@@ -48,12 +48,12 @@ export function addItem(call: CallOf<'add_dish'>): Reply<{ id: number }> {
 /** Nothing that a tap on the file would run. */
 const addressIn = (text: string) => (/^(https?:\/)?\/[^/]/i.test(text) ? text : refuse('文件尚未上传'))
 
-function addSpace(call: CallOf<'add_dish'>, name: string): number {
+function addSpace(call: CallOf<'add_dish'>, name: string): Reply<{ id: number }> {
   const at = workspaceOf(call)
   const id = addEntry(call, at, { type: SPACE as DriveType, name })
   call.db.run('insert into drive_members values (?, ?, ?)', id, call.user.id, SUPER_ADMIN)
-  addMembers(call, { id, company_id: at.companyId }, pairsIn(call))
-  return id
+  const missing = addMembers(call, { id, company_id: at.companyId }, pairsIn(call))
+  return done(`创建成功${missing}`, { id })
 }
 
 type ChangeCall = CallOf<'edit_dish'>

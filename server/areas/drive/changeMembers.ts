@@ -26,8 +26,8 @@ export function addStaff(call: CallOf<'add_dish_staff'>): Reply {
   const { entry } = access
   const pairs = pairsIn(call)
   if (!pairs.length) refuse('请选择要新增的成员')
-  addMembers(call, entry, entry.parent_id ? pairs.map((pair) => insideFolder(call, access, pair)) : pairs)
-  return done('添加成功')
+  const wanted = entry.parent_id ? pairs.map((pair) => insideFolder(call, access, pair)) : pairs
+  return done(`添加成功${addMembers(call, entry, wanted)}`)
 }
 
 /** Who is let into a folder may do there what he could before, or more; nobody raises himself. */

@@ -8,7 +8,7 @@ import {
 import type { DriveMember, DriveMemberList } from '../../../src/service/types/drive'
 import type { Call, CallOf } from '../../core/family'
 import { idIn } from '../../core/params'
-import { membersAmong } from '../../core/people'
+import { leftOut, remainingMembers } from '../../core/people'
 import { refuse } from '../../core/reply'
 import type { Entry } from './entries'
 import { accessTo, type DriveAccess } from './rights'
@@ -31,21 +31,16 @@ export function pairsIn({ params }: Call<'user_ids' | 'types'>): Pair[] {
     .map((pair) => (pair.level === SUPER_ADMIN ? refuse('超级管理员只有一位') : pair))
 }
 
-/** Who is in already keeps what he may do. */
+/** Who is in already keeps what he may do. Says who has left the company since he was chosen. */
 export function addMembers(
   { db }: Call,
   { id, company_id }: Pick<Entry, 'id' | 'company_id'>,
   pairs: Pair[],
-): void {
-  const known = new Set(
-    membersAmong(
-      db,
-      company_id,
-      pairs.map(({ userId }) => userId),
-    ),
-  )
+): string {
+  const chosen = pairs.map(({ userId }) => userId)
+  const members = remainingMembers(db, company_id, chosen)
   for (const { userId, level } of pairs) {
-    if (!known.has(userId)) refuse('只能添加企业成员')
+    if (!members.includes(userId)) continue
     db.run(
       'insert or ignore into drive_members (item_id, user_id, level) values (?, ?, ?)',
       id,
@@ -53,6 +48,7 @@ export function addMembers(
       level,
     )
   }
+  return leftOut(db, company_id, chosen, members)
 }
 
 /** Who has a right of his own in a space or a folder. The super administrator of the space comes first. */

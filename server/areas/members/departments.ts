@@ -7,7 +7,7 @@ import { done } from '../../core/reply'
 import { companyAdminOf, requireAddressBook } from './memberAccess'
 import { byName, listCompanyMembers } from './memberRows'
 import { deletePlace, namePlace } from './naming'
-import { putInDepartments } from './placing'
+import { chosenMembers, putInDepartments } from './placing'
 
 const inDepartment = 'exists (select 1 from department_members where member_id = m.id and department_id = ?3)'
 const headcount = '(select count(*) from department_members where department_id = d.id)'
@@ -40,10 +40,9 @@ export const departmentsFamily: Family = {
     addDepartmentMember: (call) => {
       const { params } = call
       const { companyId } = companyAdminOf(call)
-      for (const memberId of params.ids('member_ids')) {
-        putInDepartments(call, companyId, memberId, [params.id('department_id')])
-      }
-      return done('添加成功')
+      const { members, missing } = chosenMembers(call, companyId)
+      for (const { id } of members) putInDepartments(call, companyId, id, [params.id('department_id')])
+      return done(`添加成功${missing}`)
     },
   },
 }

@@ -3,6 +3,7 @@ import type { InProject } from '../../../src/service/types/place'
 import { stateColumn } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { paged } from '../../core/paging'
+import { leftOut, remainingMembers } from '../../core/people'
 import { done } from '../../core/reply'
 import { ledTeamOf, teamOf } from './memberAccess'
 import { byName, listProjectMembers } from './memberRows'
@@ -54,10 +55,12 @@ export const groupsFamily: Family = {
     addGroupMember: (call) => {
       const { db, params } = call
       const team = ledTeamOf(call)
-      for (const userId of params.ids('user_ids')) {
+      const chosen = params.ids('user_ids')
+      const members = remainingMembers(db, team.companyId, chosen)
+      for (const userId of members) {
         putInGroups(call, team.projectId, joinTeam(db, team, userId), [params.id('group_id')])
       }
-      return done('添加成功')
+      return done(`添加成功${leftOut(db, team.companyId, chosen, members)}`)
     },
   },
 }

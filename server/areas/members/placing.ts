@@ -8,6 +8,18 @@ import type { Team } from './memberRows'
 // Puts people where they work. Where they are already doesn't matter: pickers send present members again. Who comes is a
 // change of the department or group, which nobody then deletes without having seen him.
 
+/** Of members who were chosen together, those who haven't left meanwhile; the message ends with what is missing. */
+export function chosenMembers({ db, params }: Call<'member_ids'>, companyId: number) {
+  const chosen = params.ids('member_ids')
+  const members = db.all<{ id: number; user_id: number }>(
+    'select id, user_id from company_members where company_id = ? and id in (select value from json_each(?))',
+    companyId,
+    JSON.stringify(chosen),
+  )
+  if (chosen.length && !members.length) refuse('所选人员已不在企业中，请重新选择')
+  return { members, missing: members.length < chosen.length ? '，已离开的人员未包含在内' : '' }
+}
+
 export function putInDepartments(call: Call, companyId: number, memberId: number, ids: number[]): void {
   const { db } = call
   if (!db.get('select 1 from company_members where id = ? and company_id = ?', memberId, companyId)) {

@@ -14,7 +14,7 @@ import {
   type ProjectMemberRow,
   type Team,
 } from './memberRows'
-import { joinTeam, putInGroups } from './placing'
+import { chosenMembers, joinTeam, putInGroups } from './placing'
 
 /** Who belongs to a project department. */
 export const teamsFamily: Family = {
@@ -30,15 +30,9 @@ export const teamsFamily: Family = {
 
     addProjectMember: (call) => {
       const team = ledTeamOf(call)
-      for (const memberId of call.params.ids('member_ids')) {
-        const member = call.db.get<{ user_id: number }>(
-          'select user_id from company_members where id = ? and company_id = ?',
-          memberId,
-          team.companyId,
-        )
-        joinTeam(call.db, team, member?.user_id ?? 0)
-      }
-      return done('添加成功')
+      const { members, missing } = chosenMembers(call, team.companyId)
+      for (const { user_id } of members) joinTeam(call.db, team, user_id)
+      return done(`添加成功${missing}`)
     },
 
     editProjectMember: (call) => {
