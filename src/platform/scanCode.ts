@@ -1,9 +1,12 @@
 import { askOver } from './askOver'
+import { codeForTap } from './codeForTap'
 import { explainDuring } from './permissionPrompt'
+
+const scanner = codeForTap(() => import('./CodeScanner.vue'))
 
 /** Reads a QR code with the camera or from a picture; undefined when the user gives up. */
 export const scanCode = (): Promise<string | undefined> =>
   explainDuring('scanCode', async () => {
-    const { default: CodeScanner } = await import('./CodeScanner.vue')
-    return askOver<string>(CodeScanner)
+    const code = await scanner()
+    return code && askOver<string>(code.default)
   })
