@@ -30,6 +30,7 @@ const everywhere = { ...onPage, project_id: 0 }
 /** One line for each figure. What another area needs for its own is filled in below, beside the books. */
 const lines: Line[] = [
   { what: 'open a record', budget: 5, operation: 'getFormDetails', params: ({ newest }) => ({ id: newest }) },
+  { what: 'save a record', budget: 20, operation: 'saveForm', params: ({ newest }) => ({ id: newest }) },
   {
     what: 'first page of a book',
     budget: 10,

@@ -6,7 +6,7 @@ import { templateById, templateOf } from './templates'
 import { recordDetails } from './details'
 import { answerList } from './list'
 import { deletedRecords, deleteRecord, restoreRecord, shiftRecord } from './recycleBin'
-import { findRecord, templateOfRecord } from './records'
+import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { mayFillIn, requireRecordView } from './rights'
 import { saveRecord } from './save'
 import { completeSearchIndex, searchTables } from './searchIndex'
@@ -23,9 +23,11 @@ export const formsFamily: Family = {
     return record
   },
   nameRecord(db, id) {
-    const record = findRecord(db, id)
-    if (!record || record.deleted_at) return
-    return { title: templateOfRecord(record).title, name: record.name, form_id: record.form_id }
+    const record = db.get<Pick<StoredRecord, 'name' | 'form_id'>>(
+      'select name, form_id from form_records where id = ? and deleted_at is null',
+      id,
+    )
+    return record && { ...record, title: templateOfRecord(record).title }
   },
   operations: {
     getCreatedFormInfo: ({ params }): { info: FormTemplate } => {

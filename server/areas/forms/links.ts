@@ -57,7 +57,8 @@ export function keepToCompany(call: Call, { company_id }: Place, record: Cited, 
   const cited = citedIds(record, fields)
   checkCount(cited)
   const own = call.db.all<{ id: number }>(
-    'select id from form_records where company_id = ? and id in (select value from json_each(?))',
+    // The "+" keeps it from reading all records of the company in their place.
+    'select id from form_records where +company_id = ? and id in (select value from json_each(?))',
     company_id,
     JSON.stringify(cited),
   )

@@ -16,6 +16,8 @@ import { templateById, templates } from './templates'
 
 const DAY = 86_400
 const LIFETIME = 30 * DAY
+/** Others wait meanwhile; the next look at the bin goes on. */
+const MOST_REMOVED = 500
 
 /** Who runs a company looks after its bin, whichever project department the records come from. */
 function requireBin(call: Call, companyId: number): undefined {
@@ -83,10 +85,12 @@ export function deletedRecords(call: CallOf<'getDelList'>): Paged<DeletedRecord>
   const { db, params } = call
   const companyId = params.id('company_id')
   const place = params.has('project_id') ? workspaceOf(call) : requireBin(call, companyId)
+  const end = now() - LIFETIME
   const expired = db.all<{ id: number }>(
-    'select id from form_records where company_id = ? and deleted_at <= ?',
+    'select id from form_records where company_id = ? and deleted_at <= ? limit ?',
     companyId,
-    now() - LIFETIME,
+    end,
+    MOST_REMOVED,
   )
   for (const { id } of expired) {
     const record = findRecord(db, id)
@@ -97,7 +101,7 @@ export function deletedRecords(call: CallOf<'getDelList'>): Paged<DeletedRecord>
   const page = paged<DeletedRow>(db, params, {
     columns: `r.id, r.form_id, r.name as data_title, r.deleted_at, coalesce(u.username, '') as username`,
     from: `form_records r left join users u on u.id = r.created_by
-      where r.company_id = ?1 and r.deleted_at is not null and instr(r.name, ?2)
+      where r.company_id = ?1 and r.deleted_at > ?5 and instr(r.name, ?2)
         and (?3 is null or (r.project_id = ?3 and r.form_id in (select value from json_each(?4))))`,
     order: 'r.deleted_at desc, r.id desc',
     values: [
@@ -105,6 +109,7 @@ export function deletedRecords(call: CallOf<'getDelList'>): Paged<DeletedRecord>
       params.text('keywords').trim(),
       place?.projectId,
       place && readableForms(call, place),
+      end,
     ],
   })
   return { ...page, data: page.data.map(deletedRecord) }

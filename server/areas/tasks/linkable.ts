@@ -4,7 +4,7 @@ import { nameOfRecord, projectOf, type Workspace } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 import { mayDo, rightsOn } from '../../core/rights'
-import { templates } from '../forms/templates'
+import { templateById, templates } from '../forms/templates'
 
 /** What has a table of its own beside the forms, by the application whose rights count. */
 const others: [application: ApplicationName, rows: string][] = [
@@ -23,18 +23,22 @@ export function linkableRecords(call: CallOf<'get_select_list'>): Paged<Linkable
   const at = projectOf(call)
   const isWanted = applicationFilter(call, at, params.id('menu_id'))
   const forms = templates.filter(({ ofCompany, application }) => !ofCompany && isWanted(application))
-  const parts = others.filter(([application]) => isWanted(application)).map(([, rows]) => `union all ${rows}`)
-  const page = paged<{ id: number }>(db, params, {
-    columns: 'id',
-    from: `(select id, updated_at as at from form_records
+  const parts = others
+    .filter(([application]) => isWanted(application))
+    .map(([, rows]) => `union all select *, 0, '' from (${rows})`)
+  const page = paged<{ id: number; form_id: number; name: string }>(db, params, {
+    columns: 'id, form_id, name',
+    from: `(select id, updated_at as at, form_id, name from form_records
         where company_id = ?2 and form_id in (select value from json_each(?3)) and project_id = ?1 and deleted_at is null
         ${parts.join(' ')}) where ?4 is not null`,
     order: 'id = ?4 desc, at desc, id desc',
     values: [at.projectId, at.companyId, JSON.stringify(forms.map(({ id }) => id)), params.id('target_id')],
   })
   const groups = new Map<string, LinkableGroup>()
-  for (const { id } of page.data) {
-    const { title, name, form_id = 0 } = nameOfRecord(call, id)!
+  for (const { id, form_id, ...record } of page.data) {
+    // Asking each area for the name of each record would take long.
+    const form = templateById(form_id)
+    const { title, name } = form ? { ...record, title: form.title } : nameOfRecord(call, id)!
     if (!groups.has(title)) groups.set(title, { name: title, arrays: [] })
     groups.get(title)!.arrays.push({ id, form_id, form_data_title: name || title })
   }
