@@ -65,6 +65,9 @@ try {
 async function settle(page: Page) {
   await page.waitForLoadState('networkidle')
   await page.waitForTimeout(100)
+  // A tap opens a page without a new load; its mark is there before anybody sees it.
+  const isWaiting = () => [...document.querySelectorAll('.van-loading')].some((mark) => mark.clientHeight)
+  while (await page.evaluate(isWaiting)) await page.waitForTimeout(100)
 }
 
 /** Makes the phone as tall as its page, which scrolls inside the screen. */
