@@ -59,7 +59,7 @@ const recordRow = ({ id, data_title, form_title, sy_time_str, img, username }: D
 type Page = Pick<PagedList<BinRow>, 'data' | 'last_page' | 'total'>
 
 const mapped = <Data>(reply: Reply<Data>, toPage: (data: Data) => Page): Reply<Page> =>
-  succeeded(reply) ? { ...reply, data: toPage(reply.data) } : (reply as Reply<Page>)
+  succeeded(reply) ? { ...reply, data: toPage(reply.data) } : reply
 
 /** One part of the recycle bin at a time, found by a word. */
 export function useBin(first: BinPart, project_id: Id) {

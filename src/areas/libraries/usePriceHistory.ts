@@ -27,7 +27,7 @@ export interface PriceHistory {
 export function usePriceHistory(id: string, distinct_val?: string) {
   async function load(): Promise<Reply<PriceHistory>> {
     const reply = await $api.getFormDetails({ id })
-    if (!succeeded(reply)) return reply as Reply<never>
+    if (!succeeded(reply)) return reply
     const opened = reply.data
     const field = readFields(opened.data_object)
     const isMaterial = opened.form_title === materials.title

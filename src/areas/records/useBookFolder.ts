@@ -7,7 +7,7 @@ import { storageRemove, storageSet } from '@/platform/storage'
 import { underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
 import type { ApplicationName } from '@/service/applications'
-import { succeeded, type Id, type Reply } from '@/service/reply'
+import { succeeded, type Id } from '@/service/reply'
 import { needed, useAnswer } from '@/service/useAnswer'
 
 /** Where the record form and the picker of drawings look for it. */
@@ -21,7 +21,7 @@ export function useBookFolder(title: ApplicationName, named?: Id) {
   async function ask() {
     if (named) return { code: 1, data: named }
     const reply = await $api.getApplicationList({ ...workspaceIds(), is_hidden: 1 })
-    if (!succeeded(reply)) return reply as Reply<Id>
+    if (!succeeded(reply)) return reply
     const books = reply.data.itemResource.flatMap(({ list }) => list)
     return { ...reply, data: books.find((book) => book.title === title)?.dish_id ?? '' }
   }
