@@ -36,3 +36,10 @@ test.each([
     expect(before.each).toContainEqual([remove, 69.5])
   },
 )
+
+test('an invoice that was being written while its folder was deleted lies in that folder', async () => {
+  const folder = await books.add('manager', '发票夹', { 发票夹名称: '临时' }, { ext4: '临时' })
+  expect((await books.as('boss', 'delForm', { id: folder })).code).toBe(1)
+  await books.add('manager', '收发票', { 发票夹: '临时', 价税合计: '5' }, { price1: '5', ext1: folder })
+  expect((await folders()).each).toContainEqual(['临时', 5])
+})

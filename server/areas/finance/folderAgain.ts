@@ -1,28 +1,36 @@
 import type { Call } from '../../core/family'
 import { emptyColumns } from '../forms/columns'
 import { fieldOf, valueOf } from '../forms/fields'
-import { addRecord, changeRecord, fieldsOfRecord, type StoredRecord } from '../forms/records'
+import { addRecord, changeRecord, fieldsOfRecord, findRecord, type StoredRecord } from '../forms/records'
 import { templateOf } from '../forms/templates'
 
-/** An invoice that comes back from the recycle bin lies in its folder again, which is made anew if it has gone for good. */
-export function folderAgain(call: Pick<Call, 'db' | 'user'>, invoice: StoredRecord): void {
-  const { db } = call
+type Author = Pick<Call, 'db' | 'user'>
+
+/**
+ * An invoice always lies in its folder, though somebody has deleted that while the invoice was being written or lay in the
+ * recycle bin: the folder comes back, or is made anew when it has gone for good.
+ */
+export function folderAgain(author: Author, invoiceId: number): void {
+  const { db } = author
+  const invoice = findRecord(db, invoiceId)
+  const folder = Number(invoice?.ext1)
+  if (!invoice || invoice.deleted_at || !folder) return
   const isThere = db.run(
     `update form_records set deleted_at = null where company_id = ? and form_id = ? and project_id = ? and id = ?`,
     invoice.company_id,
     templateOf('发票夹').id,
     invoice.project_id,
-    Number(invoice.ext1) || 0,
+    folder,
   )
   if (isThere) return
   const name = valueOf(fieldsOfRecord(db, invoice.id), '发票夹')
-  if (name) changeRecord(call, invoice, { ext1: String(folderCalled(call, invoice, name)) })
+  if (name) changeRecord(author, invoice, { ext1: String(folderCalled(author, invoice, name)) })
 }
 
-function folderCalled(call: Pick<Call, 'db' | 'user'>, invoice: StoredRecord, name: string): number {
+function folderCalled(author: Author, invoice: StoredRecord, name: string): number {
   const template = templateOf('发票夹')
   const { company_id, project_id } = invoice
-  const known = call.db.get<{ id: number }>(
+  const known = author.db.get<{ id: number }>(
     `select id from form_records where company_id = ? and form_id = ? and project_id = ? and ext4 = ? and deleted_at is null`,
     company_id,
     template.id,
@@ -32,5 +40,5 @@ function folderCalled(call: Pick<Call, 'db' | 'user'>, invoice: StoredRecord, na
   if (known) return known.id
   const fields = structuredClone(template.object)
   Object.assign(fieldOf(fields, '发票夹名称')!, { value: name })
-  return addRecord(call, template, { company_id, project_id }, { ...emptyColumns(), ext4: name }, fields)
+  return addRecord(author, template, { company_id, project_id }, { ...emptyColumns(), ext4: name }, fields)
 }

@@ -147,7 +147,6 @@ export function restoreRecord(call: Call<'id'>): Reply {
     record.deleted_at,
     JSON.stringify([record.id, ...madeFor(db, record)]),
   )
-  template.restored?.(call, record)
   countUse(db, template, record, record.ext1)
   template.afterChange?.(call, record.id)
   announce(call, record, `还原了${template.title}`)

@@ -60,9 +60,6 @@ interface Rules {
   /** What else changes with a record, in the same transaction: it is new, changed, deleted or restored. */
   afterChange?: (author: Pick<Call, 'db' | 'user'>, id: number, at?: number) => void
 
-  /** What a record needs that has just come back from the recycle bin. */
-  restored?: (author: Pick<Call, 'db' | 'user'>, record: StoredRecord) => void
-
   /** What follows a correction; it gets the record as it was before. */
   afterCorrection?: (author: Pick<Call, 'db' | 'user'>, before: StoredRecord) => void
 
