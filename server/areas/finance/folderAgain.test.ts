@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { startTestRecords } from '../../testing/testRecords'
+import { startTestRecords, valueIn } from '../../testing/testRecords'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
 beforeAll(async () => {
@@ -42,4 +42,10 @@ test('an invoice that was being written while its folder was deleted lies in tha
   expect((await books.as('boss', 'delForm', { id: folder })).code).toBe(1)
   await books.add('manager', '收发票', { 发票夹: '临时', 价税合计: '5' }, { price1: '5', ext1: folder })
   expect((await folders()).each).toContainEqual(['临时', 5])
+})
+
+test('an invoice names its folder as that is called by the time it is saved', async () => {
+  const folder = await books.add('manager', '发票夹', { 发票夹名称: '新名' }, { ext4: '新名' })
+  const id = await books.add('manager', '收发票', { 发票夹: '旧名', 价税合计: '5' }, { ext1: folder })
+  expect(valueIn((await books.details('manager', id)).data_object, '发票夹')).toBe('新名')
 })

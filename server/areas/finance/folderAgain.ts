@@ -3,26 +3,29 @@ import { emptyColumns } from '../forms/columns'
 import { fieldOf, valueOf } from '../forms/fields'
 import { addRecord, changeRecord, fieldsOfRecord, findRecord, type StoredRecord } from '../forms/records'
 import { templateOf } from '../forms/templates'
+import { nameFolder } from './invoicesIn'
 
 type Author = Pick<Call, 'db' | 'user'>
 
 /**
  * An invoice always lies in its folder, though somebody has deleted that while the invoice was being written or lay in the
- * recycle bin: the folder comes back, or is made anew when it has gone for good.
+ * recycle bin: the folder comes back, or is made anew when it has gone for good. One that has another name by now stands in
+ * the invoice with that.
  */
 export function folderAgain(author: Author, invoiceId: number): void {
   const { db } = author
   const invoice = findRecord(db, invoiceId)
-  const folder = Number(invoice?.ext1)
-  if (!invoice || invoice.deleted_at || !folder) return
-  const isThere = db.run(
-    `update form_records set deleted_at = null where company_id = ? and form_id = ? and project_id = ? and id = ?`,
+  const folderId = Number(invoice?.ext1)
+  if (!invoice || invoice.deleted_at || !folderId) return
+  const folder = db.get<{ name: string }>(
+    `update form_records set deleted_at = null where company_id = ? and form_id = ? and project_id = ? and id = ?
+     returning name`,
     invoice.company_id,
     templateOf('发票夹').id,
     invoice.project_id,
-    folder,
+    folderId,
   )
-  if (isThere) return
+  if (folder) return nameFolder(db, invoiceId, folder.name)
   const name = valueOf(fieldsOfRecord(db, invoice.id), '发票夹')
   if (name) changeRecord(author, invoice, { ext1: String(folderCalled(author, invoice, name)) })
 }

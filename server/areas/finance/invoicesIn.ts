@@ -76,11 +76,14 @@ export function renameInInvoices({ db }: Pick<Call, 'db'>, folderId: number): vo
     folder.project_id,
     String(folderId),
   )
-  for (const { id } of invoices) {
-    const fields = fieldsOfRecord(db, id)
-    const field = fieldOf(fields, '发票夹')
-    if (!field || field.value === folder.name) continue
-    field.value = folder.name
-    storeFields(db, id, findRecord(db, id)!, fields)
-  }
+  for (const { id } of invoices) nameFolder(db, id, folder.name)
+}
+
+/** Writes in an invoice how its folder is called by now. */
+export function nameFolder(db: Database, invoiceId: number, name: string): void {
+  const fields = fieldsOfRecord(db, invoiceId)
+  const field = fieldOf(fields, '发票夹')
+  if (!field || field.value === name) return
+  field.value = name
+  storeFields(db, invoiceId, findRecord(db, invoiceId)!, fields)
 }
