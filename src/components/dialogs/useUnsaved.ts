@@ -1,4 +1,4 @@
-import { onMounted, onScopeDispose, ref, watch } from 'vue'
+import { onMounted, onScopeDispose, shallowRef, watch } from 'vue'
 import { usePageContext } from '@/platform/pageHooks'
 import { back, openLayer, topPage } from '@/platform/pageStack'
 import { showToast, underVeil } from '@/platform/toast'
@@ -22,20 +22,29 @@ const leave = (way: Way) => (typeof way === 'number' ? back(way) : way())
 export function useUnsaved(read: () => unknown, question: Question = unsaved, usual: Way = 1) {
   const { page } = usePageContext()
   const textOf = () => JSON.stringify(read())
-  const saved = ref<string>()
-  const isChanged = () => saved.value !== undefined && textOf() !== saved.value
-  const settleAs = (content: string) => (saved.value = content)
+  const saved = shallowRef<{ text: string; isTouched: boolean }>()
+  const isChanged = () => saved.value !== undefined && textOf() !== saved.value.text
+  function settleAs(text: string) {
+    saved.value = { text, isTouched: false }
+    return text
+  }
   const settle = () => settleAs(textOf())
+
+  /** Comparing takes long in a long form: what has changed once is compared again only when somebody leaves. */
+  function isTouched() {
+    const state = saved.value
+    return Boolean(state && (state.isTouched ||= textOf() !== state.text))
+  }
   let dropLayer: (() => void) | undefined
 
   /** The back gesture takes what lies over a page before it takes the page. */
   function guard() {
     dropLayer?.()
-    dropLayer = topPage.value === page && isChanged() ? openLayer(() => ask()) : undefined
+    dropLayer = topPage.value === page && isTouched() ? openLayer(() => ask()) : undefined
   }
 
   async function ask(way: Way = usual) {
-    const isLeft = saveFrom(page) ? await afterSave() : await confirmed(question)
+    const isLeft = saveFrom(page) ? await afterSave() : !isChanged() || (await confirmed(question))
     if (topPage.value !== page) return
     if (isLeft) leave(way)
     else guard()
@@ -45,7 +54,7 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
   const afterSave = async () => (await underVeil(saveFrom(page)!, '正在保存')) && !isChanged()
 
   // Once all that follows from a change has been computed: comparing takes long in a long form.
-  watch(() => topPage.value === page && isChanged(), guard, { flush: 'post' })
+  watch(() => topPage.value === page && isTouched(), guard, { flush: 'post' })
 
   const beforeReload = (event: BeforeUnloadEvent) => isChanged() && event.preventDefault()
   window.addEventListener('beforeunload', beforeReload)
