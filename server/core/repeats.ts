@@ -100,7 +100,7 @@ function correct(
 ): unknown {
   const { params } = call
   const { data } = JSON.parse(answer) as ReplyBody<{ id?: number } | undefined>
-  const isNew = params.has('id') && !params.id('id') && data?.id
+  const isNew = !params.id('id') && data?.id
   const lostSave: LostSave = {
     sent: (readJson(sent) as [string, string][]).map(([, value]) => value),
     isReplaced: false,

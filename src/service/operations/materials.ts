@@ -31,7 +31,7 @@ export const materials = {
   savePurchaseStatus: replace<{ id: Id; status: OrderStatus }>('/api/purchase_order/save_status'),
   savePurchaseSortTop: post<{ id: Id; top_time: 0 | 1 }>('/api/purchase_order/save_top'),
   getPurchaseTemplateRuleInfo: post<InWorkspace, PurchaseRule & { updatetime: number; settings_updatetime: number }>('/api/purchase_order/template_rule_info'),
-  saveRecodsLog: replace<SavedQuote>('/api/inquiry_comparison/add_log'),
+  saveRecodsLog: replace<SavedQuote, { id: Id }>('/api/inquiry_comparison/add_log'),
   delCompare: replace<{ id: Id; type: 1 }>('/api/inquiry_comparison/del'),
   delRecodsLog: replace<{ id: Id }>('/api/inquiry_comparison/del_log'),
   getCompareInfo: get<{ id: Id } & Partial<InProject>, Inquiry>('/api/inquiry_comparison/get_info'),

@@ -74,6 +74,12 @@ test('a quote names a supplier of the library, or one that was typed in', async 
   expect((await quotes()).map(({ supplier_id }) => supplier_id)).toEqual([supplier, null])
 })
 
+test('a quote that is corrected after its answer got lost stays one quote', async () => {
+  expect(await quote('甲', '5', { request_id: 'lost' })).toMatchObject({ code: 1 })
+  expect(await quote('甲', '6', { request_id: 'lost' })).toMatchObject({ code: 1 })
+  expect((await quotes()).map(({ price }) => price)).toEqual(['6'])
+})
+
 test('whoever is put on the blacklist is referred to no more, except by what did before', async () => {
   const supplier = await books.add('boss', '供应商库', { 供应商名称: '甲' }, { project_id: 0 })
   const contract = () => {

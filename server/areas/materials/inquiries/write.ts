@@ -69,7 +69,7 @@ export function deleteInquiry(call: CallOf<'delCompare'>): Reply {
   return done('删除成功')
 }
 
-export function saveQuote(call: CallOf<'saveRecodsLog'>): Reply {
+export function saveQuote(call: CallOf<'saveRecodsLog'>): Reply<{ id: Id }> {
   const { db, params, user } = call
   const id = params.id('id')
   const before = id ? existingQuote(db, id) : undefined
@@ -91,9 +91,9 @@ export function saveQuote(call: CallOf<'saveRecodsLog'>): Reply {
     updated_at: before ? timeAfter(before.updated_at) : now(),
   }
   if (id) update(db, 'inquiry_quotes', id, quote)
-  else insert(db, 'inquiry_quotes', { object_id: inquiry.id, ...quote })
+  const quoteId = id || insert(db, 'inquiry_quotes', { object_id: inquiry.id, ...quote })
   noteDeed(call, inquiry, `${id ? '修改' : '添加'}了询价记录：${quote.supplier_title}`)
-  return done(id ? '修改成功' : '保存成功')
+  return done(id ? '修改成功' : '保存成功', { id: quoteId })
 }
 
 export function deleteQuote(call: CallOf<'delRecodsLog'>): Reply {
