@@ -123,7 +123,7 @@ function storeLines(
         'select work_day, work_add, status from ledger_types where id = ? and ledger_id = ?',
         typeId,
         ledgerId,
-      ) ?? refuse(`请选择${kind.typeName}`)
+      ) ?? refuse(typeId ? `所选${kind.typeName}已删除，请重新选择` : `请选择${kind.typeName}`)
     const known = before.get(idIn(line.id))
     const id = known?.id ?? nextId(db)
     before.delete(id)

@@ -7,7 +7,7 @@ import { countPriceFun } from '@/service/lineCost'
 import { sameId, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
 import type { UploadItem } from '@/service/types/uploadItem'
-import { needed, useAnswer } from '@/service/useAnswer'
+import { useAnswer } from '@/service/useAnswer'
 import { useSave } from '@/service/useSave'
 import { useForm } from '@/components/page/useForm'
 import { readAttachments } from '@/components/files/readAttachments'
@@ -82,18 +82,18 @@ export function useUsageRecord(
     },
   })
 
-  /** That of a new record; one that is stored brings the types along. */
+  /** Its types may change while the record is being written. One that is stored brings them along. */
   const details = useAnswer(
-    async () => (use_time_id ? false : operations.details({ ...workspaceIds(), id: ledger.id! })),
+    async () => (ledger.id ? operations.details({ ...workspaceIds(), id: ledger.id }) : false),
     { once: true },
   )
   watch(details.answer, (answer) => {
     if (!answer) return
     ledger.title = answer.title
     types.value = answer.type_list
+    for (const line of fields.lines)
+      if (!typeOf(line)) Object.assign(line, { work_type_id: '', type_name: '' })
   })
-  /** They may not have come with the page. */
-  const findTypes = () => use_time_id || needed(details)
 
   const typeOf = (line: UseLine) => types.value.find((type) => sameId(type.id, line.work_type_id))
 
@@ -140,7 +140,7 @@ export function useUsageRecord(
     fields,
     ledger,
     types,
-    findTypes,
+    readTypes: details.load,
     addType,
     typeOf,
     storedDate,
