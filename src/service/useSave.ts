@@ -29,7 +29,8 @@ interface SaveOptions {
  * Further taps do nothing until what follows is done too, or the page has left. `save` answers whether the service has
  * accepted, as the `act` of a question wants it. Where the page has no busy button, cover it: `underVeil(save(…))`.
  * When the answer gets lost, the next try carries the same `request_id`: nothing is created twice, and what the user has
- * corrected meanwhile changes what the first try has stored.
+ * corrected meanwhile changes what the first try has stored. An operation of one's own passes on what it is given:
+ * `(sent) => $api.editMember({ ...ids, ...sent })`.
  */
 export function useSave({ says, outdated }: SaveOptions = {}) {
   const { page } = usePageContext()

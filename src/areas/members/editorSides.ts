@@ -23,7 +23,7 @@ export interface EditorSide {
   placesOf: (card: AnyMemberCard) => Place[]
   /** Saves what differs from the card. */
   save: (draft: Draft & { card: AnyMemberCard }) => Promise<Reply>
-  remove: () => Promise<Reply>
+  remove: (sent: object) => Promise<Reply>
   /** The page that ticks his places and saves them. */
   placesPage: (card: AnyMemberCard) => [PageRoute, QueryValues]
   editJob: (card: AnyMemberCard) => void
@@ -48,7 +48,7 @@ export function companyMember(member_id: MemberId): EditorSide {
         department_id: idsOf(places),
         ...placesChange(card.department_list, places),
       }),
-    remove: () => $api.delCompanyMember(member),
+    remove: (sent) => $api.delCompanyMember({ ...member, ...sent }),
     placesPage: ({ department_list }) => [
       PLACES,
       { department: department_list.map(({ id }) => id), member_id },
@@ -85,7 +85,7 @@ export function teammate(
         group_ids: idsOf(places),
         ...placesChange(placesOf(card), places),
       }),
-    remove: () => $api.removeProjectMember(member),
+    remove: (sent) => $api.removeProjectMember({ ...member, ...sent }),
     placesPage: (card) => groupsPage(groupsOf(card), passedOn(card)),
     editJob: (card) => goPage(JOB, { department: groupsOf(card), ...passedOn(card), type: 1 }),
     rightsPage: 'pages/bloc/addressBook/memberPermissions/index',

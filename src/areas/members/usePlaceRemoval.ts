@@ -21,8 +21,9 @@ export function usePlaceRemoval(
   const stored = useAnswer(list)
   const isOurs = (row: Row) => sameId(row.id ?? row.group_id, id)
 
-  return async () => {
-    const reply = await remove({ updatetime: stored.answer.value?.data.find(isOurs)?.updatetime })
+  return async (sent: object) => {
+    const { updatetime } = stored.answer.value?.data.find(isOurs) ?? {}
+    const reply = await remove({ updatetime, ...sent })
     if (newerState(reply)) await stored.load()
     return reply
   }

@@ -11,7 +11,8 @@ interface Dissolution<Data> extends Pick<Question, 'confirmText' | 'tapOutside'>
   question?: Question
   /** Said when the password is empty. */
   missing?: string
-  dissolve: () => Promise<Reply<Data>>
+  /** Passes on what it is given, by which the service knows a second try. */
+  dissolve: (sent: object) => Promise<Reply<Data>>
   /** What follows once it is gone. */
   dissolved: (data: Data) => unknown
 }
