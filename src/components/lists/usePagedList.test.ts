@@ -91,6 +91,15 @@ test('whoever may no longer see a list is told so, and sees neither rows nor sum
   expect(answer.value).toBeUndefined()
 })
 
+test('the sums of what was searched for before go with its rows when the next answer gets lost', async () => {
+  const { asked, reload, answer } = openList()
+  reload()
+  await asked[0]!.answer('a')
+  reload()
+  await asked[1]!.fail()
+  expect(answer.value).toBeUndefined()
+})
+
 describe('while others change a long list', () => {
   /** A list of pages with two rows, as the service has it at each moment. */
   function openShared() {

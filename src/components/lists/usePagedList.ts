@@ -85,9 +85,10 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
     if (!quiet) state.failed = true
     if (isForbidden(refused)) {
       rows.value = []
-      answer.value = undefined
       Object.assign(state, { page: 0, failed: true })
     }
+    // What was said of other rows, such as their sum, isn't true of those that haven't come.
+    if (state.failed && !rows.value.length) answer.value = undefined
     if (tellRefusal) showToast(messageOf(refused))
   }
 
