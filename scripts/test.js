@@ -40,10 +40,14 @@ const unitReport = join(reports, 'unit.json')
 const journeyReport = join(reports, 'journeys.json')
 process.env.PLAYWRIGHT_JSON_OUTPUT_FILE = journeyReport
 
+const build = buildClient()
 await Promise.all([
   step('browser', installChromium()),
-  step('build', buildClient()),
-  step('launch weight', run('npx tsx scripts/launchWeight.ts')),
+  step('build', build),
+  step(
+    'launch weight',
+    build.then(() => run('npx tsx scripts/launchWeight.ts')),
+  ),
   step('types', run('npx vue-tsc --noEmit')),
   step('lint', run('npx eslint .')),
   step('format', run('npx prettier --check --log-level=warn .')),
