@@ -20,7 +20,7 @@ import QvbankSelect from './QvbankSelect.vue'
 import type { TitleRules } from './titleRules'
 
 /** Controls that stand beside the label of their field. */
-const labelledControls: Partial<Record<FieldType, Component>> = {
+const labelledControls = {
   输入框: TextInput,
   数字: TextInput,
   文本域: TextArea,
@@ -29,10 +29,10 @@ const labelledControls: Partial<Record<FieldType, Component>> = {
   日期: DateChoice,
   数据源: PickedRecord,
   可填写数据源: PersonInput,
-}
+} satisfies Partial<Record<FieldType, Component>>
 
 /** Controls that take the whole width and name themselves. */
-const wideControls: Partial<Record<FieldType, Component>> = {
+const wideControls: Record<Exclude<FieldType, keyof typeof labelledControls>, Component> = {
   动态下拉框: CascadeChoice,
   添加数据源: LinkedRecords,
   网盘文件: QvbankSelect,
@@ -44,7 +44,9 @@ const wideControls: Partial<Record<FieldType, Component>> = {
   组别: GroupInfo,
 }
 
+const controls: Record<FieldType, Component> = { ...labelledControls, ...wideControls }
+
 export function controlOf({ type, title }: FormField, { moreNumbers }: TitleRules) {
-  const labelled = moreNumbers && title === '联系电话' ? PhoneNumbers : labelledControls[type]
-  return { control: labelled ?? wideControls[type], isLabelled: Boolean(labelled) }
+  const takesNumbers = moreNumbers && title === '联系电话'
+  return { control: takesNumbers ? PhoneNumbers : controls[type], isLabelled: type in labelledControls }
 }

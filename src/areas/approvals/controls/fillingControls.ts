@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import type { ControlType } from '@/service/types/approvalControl'
 import sq_apply from './sq_apply.vue'
 import sq_attachment from './sq_attachment.vue'
 import sq_date from './sq_date.vue'
@@ -13,7 +14,7 @@ import sq_select from './sq_select.vue'
 import sq_text from './sq_text.vue'
 
 /** What each kind of control is filled in with. */
-export const fillingControls: Record<string, Component> = {
+export const fillingControls: Record<`sq_${ControlType}`, Component> = {
   sq_text,
   sq_mtext,
   sq_number: sq_text,
