@@ -1,6 +1,7 @@
 import type { FormRecord, SumByStatus } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
+import { refuse } from '../../core/reply'
 import { showTime } from '../../core/time'
 import type { Conditions } from '../forms/conditions'
 import { fieldOf } from '../forms/fields'
@@ -49,6 +50,12 @@ export function invoicesIn(db: Database, folders: StoredRecord[]): Map<number, P
       ]
     }),
   )
+}
+
+/** A folder goes when its invoices are gone. */
+export function requireEmpty(db: Database, folder: StoredRecord): void {
+  const { zhuanyong = 0, putong = 0 } = invoicesIn(db, [folder]).get(folder.id)?.group_count_50 ?? {}
+  if (zhuanyong + putong) refuse('当前发票夹内有发票暂不支持删除')
 }
 
 /** What lies in all folders that match. The invoices are looked for in the books of those folders alone. */

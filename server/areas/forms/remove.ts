@@ -2,7 +2,7 @@ import { requireLatest } from '../../core/changes'
 import type { Call } from '../../core/family'
 import type { Database } from '../../core/database'
 import { refuse } from '../../core/reply'
-import { templateOf, templates, type FormName } from './templates'
+import { templates } from './templates'
 import { endFollows } from '../messages/follows'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
@@ -14,22 +14,8 @@ export function removable(call: Call<'id' | 'updatetime'>): StoredRecord {
   const record = findRecord(call.db, call.params.id('id')) ?? refuse('该记录不存在或已删除')
   requireChange(call, record, 'delete')
   requireLatest(call, record)
-  if (templateOfRecord(record).title === '发票夹' && hasRecords(call.db, record, '收发票')) {
-    refuse('当前发票夹内有发票暂不支持删除')
-  }
+  templateOfRecord(record).checkRemoval?.(call.db, record)
   return record
-}
-
-/** Whether records of the title belong to the record. */
-function hasRecords(db: Database, { id, company_id, project_id }: StoredRecord, title: FormName): boolean {
-  return !!db.get(
-    `select 1 from form_records where company_id = ? and form_id = ? and project_id = ? and ext1 = ?
-       and deleted_at is null limit 1`,
-    company_id,
-    templateOf(title).id,
-    project_id,
-    String(id),
-  )
 }
 
 export function removeForGood(db: Database, record: StoredRecord): void {

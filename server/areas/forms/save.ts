@@ -59,9 +59,6 @@ function workspaceOfNew(call: CallOf<'saveForm'>, { parent, ofCompany }: Templat
   return workspaceOfRecord(call, register)
 }
 
-/** How a change of leftover materials is told of; the page names the material. */
-const disposals: Partial<Record<string, string>> = { 3: '处置了余料', 10: '修改了余料的处置' }
-
 /** What the call doesn't say stays. A record never changes its title or its project department. */
 function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id }> {
   requireChange(call, record, 'correct')
@@ -81,7 +78,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   countUse(db, template, record, record.ext1)
   template.afterChange?.(call, record.id)
   template.afterCorrection?.(call, record)
-  const deed = params.choice('msg_type', disposals) ?? `修改了${template.title}`
+  const deed = params.choice('msg_type', template.deeds) ?? `修改了${template.title}`
   announce(call, existingRecord(db, record.id), deed, params.text('mag_title'))
   return done('保存成功', { id: record.id })
 }

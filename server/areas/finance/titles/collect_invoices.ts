@@ -4,11 +4,12 @@ import { links, must, picked, text } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { folderAgain } from '../folderAgain'
 import { invoice, invoiceFields } from '../invoiceFields'
-import { invoicesIn, renameInInvoices, sumsOfInvoices } from '../invoicesIn'
+import { invoicesIn, renameInInvoices, requireEmpty, sumsOfInvoices } from '../invoicesIn'
 
 export const invoiceFolders = template(72, '发票夹', [text('发票夹名称', must), links('关联供应合同')], {
   application: '收发票',
   naming: ['发票夹名称'],
+  checkRemoval: requireEmpty,
   beside: invoicesIn,
   sums: sumsOfInvoices,
   afterChange: renameInInvoices,

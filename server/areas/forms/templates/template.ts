@@ -60,9 +60,13 @@ interface Rules {
   /** What else changes with a record, in the same transaction: it is new, changed, deleted or restored. */
   afterChange?: (author: Pick<Call, 'db' | 'user'>, id: number, at?: number) => void
 
+  /** How a correction is told of, by the number that its page sends along. */
+  deeds?: Partial<Record<string, string>>
   /** What follows a correction; it gets the record as it was before. */
   afterCorrection?: (author: Pick<Call, 'db' | 'user'>, before: StoredRecord) => void
 
+  /** Refuses to delete a record that others still need. */
+  checkRemoval?: (db: Database, record: StoredRecord) => void
   /** They are deleted by way of the recycle bin. */
   recycled?: true
   /** Records that the service has made for one of them: they are deleted and restored with it. */
