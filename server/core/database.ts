@@ -23,7 +23,7 @@ export class Database {
       pragma foreign_keys = on;
       pragma busy_timeout = 5000;
       pragma temp_store = memory;
-      pragma cache_size = -32000;
+      pragma cache_size = -16000;
     `)
   }
 
