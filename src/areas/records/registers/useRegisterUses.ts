@@ -36,7 +36,10 @@ export function useRegisterUses(kind: RegisterKind, registerId: string) {
   const uses = computed(
     () => answer.value?.data.map((record) => ({ record, field: readFields(record.data_object) })) ?? [],
   )
-  const total = computed(() => plus(...uses.value.map(({ field }) => field(kind.amount.field))))
+  /** Undefined until they have come. */
+  const total = computed(
+    () => answer.value && plus(...uses.value.map(({ field }) => field(kind.amount.field))),
+  )
 
   const turned = (direction?: Direction): Direction => (direction === 'desc' ? 'asc' : 'desc')
 
