@@ -35,23 +35,20 @@ export function tellOfGaps(db: Database, departure: Departure): void {
   }
 }
 
+type Process = Pick<Rule, 'project_id' | 'nodes' | 'approver_null_type' | 'assigned'>
+
 /** Whether the process of a rule has lost somebody who has to be replaced. */
 export function needsApprover(
   db: Database,
   { company_id, project_id: left, user }: Departure,
-  {
-    project_id,
-    nodes,
-    approver_null_type,
-    assigned,
-  }: Pick<Rule, 'project_id' | 'nodes' | 'approver_null_type' | 'assigned'>,
+  { project_id, nodes, approver_null_type, assigned }: Process,
 ): boolean {
   const approvers = nodes.filter(({ type }) => type === 0).map(({ people }) => people)
   if (left) {
+    if (left !== project_id || !approvers.flat().includes(user.id)) return false
     const role = roleIn(db, company_id, user.id)
     // The super administrator works in departments without belonging to them.
-    if (role === undefined || role === SUPER_ADMIN) return false
-    return left === project_id && approvers.flat().includes(user.id)
+    return role !== undefined && role !== SUPER_ADMIN
   }
   const isLast = (people: number[]) =>
     people.includes(user.id) && !membersAmong(db, company_id, people).length
