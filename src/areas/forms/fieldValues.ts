@@ -33,6 +33,12 @@ export function setUnit(fields: FormField[], title: string, unit: string) {
   }
 }
 
+/** The fields with something changed on the one that has this title or fixed id. */
+export const changeField = (fields: FormField[], names: string[], change: Partial<FormField>) =>
+  fields.map((field) =>
+    names.includes(field.title) || names.includes(field.id) ? ({ ...field, ...change } as FormField) : field,
+  )
+
 /** The fields are the objects of the record itself: what is chosen in them is saved with it. */
 export function setField<Field extends FormField>(field: Field, change: Partial<Field>) {
   Object.assign(field, change)

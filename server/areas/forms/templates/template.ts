@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import type { ApplicationName } from '../../../../src/service/applications'
+import type { RecordStep } from '../../../../src/service/recordSteps'
 import type { FormField } from '../../../../src/service/types/formField'
 import type {
   ColumnsChange,
@@ -51,7 +52,7 @@ interface Rules {
   /** Founds something else than a record, and answers its id. */
   found?: (call: CallOf<'saveForm'>, fields: FormField[]) => number
   /** Changes of state by their numbers. They arrive as a save of the whole record. */
-  steps?: Partial<Record<string, Step>>
+  steps?: Partial<Record<RecordStep, Step>>
   /** Refuses single columns from a detail page that don't follow on what is there. */
   checkTurn?: (after: Columns, before: Columns) => void
   /** What follows after a detail page has written single columns. */
@@ -61,7 +62,7 @@ interface Rules {
   afterChange?: (author: Pick<Call, 'db' | 'user'>, id: number, at?: number) => void
 
   /** How a correction is told of, by the number that its page sends along. */
-  deeds?: Partial<Record<string, string>>
+  deeds?: Partial<Record<RecordStep, string>>
   /** What follows a correction; it gets the record as it was before. */
   afterCorrection?: (author: Pick<Call, 'db' | 'user'>, before: StoredRecord) => void
 

@@ -1,3 +1,4 @@
+import { recordSteps } from '../../../../src/service/recordSteps'
 import { stateColumns } from '../../../../src/service/leftoverState'
 import { day, nth, seconds } from '../../../sample/writer'
 import { rowsOf } from '../../forms/fields'
@@ -24,7 +25,10 @@ export const leftovers = template(
   {
     companyApplication: '项目余料',
     // The page names the material beside it.
-    deeds: { 3: '处置了余料', 10: '修改了余料的处置' },
+    deeds: {
+      [recordSteps.disposeLeftover]: '处置了余料',
+      [recordSteps.changeDisposal]: '修改了余料的处置',
+    },
     naming: ['统计日期', '经办人'],
     own: ['check_status', 'check_status2', 'ext4'],
     complete(columns, fields) {

@@ -1,3 +1,4 @@
+import { recordSteps } from '../../../../src/service/recordSteps'
 import { refuse } from '../../../core/reply'
 import { about } from '../../../sample/places'
 import { day, seconds, serial } from '../../../sample/writer'
@@ -32,7 +33,7 @@ export const designChanges = template(
     ...sortable,
     // The cost changes on the detail page alone; the field 编号 carries it along for the list.
     own: ['cost_num'],
-    steps: { 8: setCost },
+    steps: { [recordSteps.changeCost]: setCost },
     complete: (columns, fields) => {
       Object.assign(fieldOf(fields, '编号') ?? {}, { addPrice: columns.cost_num })
     },

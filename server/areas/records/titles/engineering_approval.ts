@@ -1,3 +1,4 @@
+import { recordSteps } from '../../../../src/service/recordSteps'
 import { APPROVED, DECLARED, isApproved } from '../../../../src/service/paymentState'
 import { refuse } from '../../../core/reply'
 import { startOf } from '../../../core/time'
@@ -29,7 +30,7 @@ export const paymentDeclarations = template(
   {
     naming: ['申报时间', '申报金额'],
     own: ['check_status', 'price2', 'ext1', 'ext3'],
-    steps: { 5: approve, 7: revoke },
+    steps: { [recordSteps.approvePayment]: approve, [recordSteps.revokePayment]: revoke },
     sample(writer) {
       for (let number = 0; number < 22; number++) {
         const date = day(58 + number * 13)

@@ -1,3 +1,4 @@
+import { recordSteps } from '../../../../src/service/recordSteps'
 import type { FormField } from '../../../../src/service/types/formField'
 import {
   APPROVED,
@@ -69,7 +70,7 @@ export const visaSheets = template(
       columns.check_status2 = String(savedState(columns.price1))
       columns.price2 = ''
     },
-    steps: { 6: update },
+    steps: { [recordSteps.updateVisa]: update },
     sample(writer) {
       for (let number = 0; number < 40; number++) {
         const state = sampleState(number)
