@@ -51,8 +51,9 @@ export const accountFamily: Family = {
         const money = freeBalance(db, user.id)
         if (money > 0) refuse(`我的资产中还有${yuan(money)}元可提现，请先提现再注销账号`)
         service.codes.use(call, user.mobile, 'cancelUser', code)
-        signOutEverywhere(service, user.id)
-        for (const table of ['sessions', 'join_applications', 'email_confirmations', 'invite_codes']) {
+        signOutEverywhere(service, user.id, '账号已注销')
+        db.run(`update sessions set equipment = '', type = '', device_hash = '' where user_id = ?`, user.id)
+        for (const table of ['join_applications', 'email_confirmations', 'invite_codes']) {
           db.run(`delete from ${table} where user_id = ?`, user.id)
         }
         db.run(
