@@ -1,6 +1,7 @@
 import { Resvg } from '@resvg/resvg-js'
 import { mkdir, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
+import sharp from 'sharp'
 import type { HtmlTagDescriptor, Plugin } from 'vite'
 import { iconNames } from '../../src/components/icons/iconNames.ts'
 import { iconShape } from './iconShape.ts'
@@ -16,7 +17,7 @@ const dotsPerPixel = 3
 /** The app's own icon, which a phone also shows while the app starts. */
 const appIcon = { name: 'app/logo.png', width: 512 }
 
-function pictureFile(name: string): Buffer | undefined {
+async function pictureFile(name: string): Promise<Buffer | undefined> {
   const svg = Object.hasOwn(pictures, name) && pictures[name]
   if (!svg) return undefined
   if (name.endsWith('.svg')) return Buffer.from(svg)
@@ -24,7 +25,9 @@ function pictureFile(name: string): Buffer | undefined {
     name === appIcon.name
       ? ({ mode: 'width', value: appIcon.width } as const)
       : ({ mode: 'zoom', value: dotsPerPixel } as const)
-  return new Resvg(svg, { fitTo, font: { loadSystemFonts: false } }).render().asPng()
+  const picture = new Resvg(svg, { fitTo, font: { loadSystemFonts: false } }).render().asPng()
+  // Of the few colours that they have, such pictures are half as large, and there sooner on a slow line.
+  return sharp(picture).png({ palette: true }).toBuffer()
 }
 
 /** Gives the app its pictures under /static/, and the shapes of the icons that its controls draw. */
@@ -42,9 +45,9 @@ export function pictureFiles(): Plugin {
     },
 
     configureServer(server) {
-      server.middlewares.use('/static', (request, response, next) => {
+      server.middlewares.use('/static', async (request, response, next) => {
         const name = (request.url ?? '').slice(1).replace(/\?.*/, '')
-        const file = pictureFile(name)
+        const file = await pictureFile(name)
         if (!file) return next()
         response.setHeader('Content-Type', name.endsWith('.svg') ? 'image/svg+xml' : 'image/png')
         response.end(file)
@@ -55,7 +58,7 @@ export function pictureFiles(): Plugin {
       for (const name of Object.keys(pictures)) {
         const path = join(dir ?? 'dist', 'static', name)
         await mkdir(dirname(path), { recursive: true })
-        await writeFile(path, pictureFile(name) ?? '')
+        await writeFile(path, (await pictureFile(name)) ?? '')
       }
     },
 
