@@ -49,3 +49,10 @@ test('an invoice names its folder as that is called by the time it is saved', as
   const id = await books.add('manager', '收发票', { 发票夹: '旧名', 价税合计: '5' }, { ext1: folder })
   expect(valueIn((await books.details('manager', id)).data_object, '发票夹')).toBe('新名')
 })
+
+test('an invoice that is added to a folder from the company side lies where the folder does', async () => {
+  const folder = await books.add('manager', '发票夹', { 发票夹名称: '水泥' }, { ext4: '水泥' })
+  const values = { 发票夹: '水泥', 价税合计: '8' }
+  await books.add('boss', '收发票', values, { price1: '8', ext1: folder, project_id: 0 })
+  expect((await folders()).each).toContainEqual(['水泥', 8])
+})

@@ -15,6 +15,7 @@ import {
   changeRecord,
   existingRecord,
   fieldsOfRecord,
+  findRecord,
   templateOfRecord,
   type StoredRecord,
 } from './records'
@@ -51,8 +52,12 @@ function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   return done('保存成功', { id })
 }
 
-/** Records of a register lie where it does; company-level ones name no project department. */
-function workspaceOfNew(call: CallOf<'saveForm'>, { parent, ofCompany }: Template): Workspace {
+/** Records of a register or in a folder lie where that does; company-level ones name no project department. */
+function workspaceOfNew(call: CallOf<'saveForm'>, { parent, folder, ofCompany }: Template): Workspace {
+  if (folder) {
+    const holder = findRecord(call.db, call.params.id('ext1'))
+    if (holder && templateOfRecord(holder).title === folder) return workspaceOfRecord(call, holder)
+  }
   if (!parent) return ofCompany ? workspaceOf(call, 0) : projectOf(call)
   const register = existingRecord(call.db, call.params.id('ext1'))
   if (templateOfRecord(register).title !== parent) refuse(`请从${parent}中添加`)

@@ -30,6 +30,7 @@ export const receivedInvoices = template(
   [picked('发票夹', must), text('开票方', must), ...invoiceFields],
   {
     naming: ['发票号码', '开票方'],
+    folder: '发票夹',
     afterChange: folderAgain,
     complete: (columns, fields) => {
       columns.ext6 = valueOf(fields, '发票类型') === '专用发票' ? '2' : '1'

@@ -27,6 +27,8 @@ interface Rules {
   ofCompany: boolean
   /** On the records of a register: the title of the register, whose project department they share. */
   parent?: FormName
+  /** On records that can lie in a folder: the title of the folders, whose project department they share. */
+  folder?: FormName
   /** The application on the company side that lists the records of all project departments. */
   companyApplication?: ApplicationName
   /** The fields whose values name a record in lists of links, follows and messages. */
