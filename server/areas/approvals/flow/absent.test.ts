@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { Refusal } from '../../../core/reply'
+import { startDrawing } from '../../../testing/drawn'
 import { withoutAbsent, type Company } from './absent'
 import { decide, earlierSteps, start, type Decision } from './decide'
 import { NOBODY, personOf, waitsFor, type Flow } from './flow'
@@ -8,9 +9,7 @@ const RUNS = 500
 const STEPS = 25
 const everybody = [1, 2, 3, 4, 5, 6]
 
-/** The same numbers each time, below the given one. */
-let seed = 7
-const below = (limit: number) => (seed = (seed * 48_271) % 2_147_483_647) % limit
+const below = startDrawing(7)
 const oneOf = <Entry>(list: Entry[]): Entry => list[below(list.length)]!
 const someOf = (people: number[]) => people.filter(() => below(2))
 
