@@ -46,6 +46,7 @@ const examples: { [Name in OperationName]?: () => Values } = {
     job: '新',
   }),
   yc_save: () => ({ id: contract(), save_data: JSON.stringify([{ ext4: '5' }]) }),
+  saveStatus: () => ({ task_id: idOf('tasks', 'status = 1'), status: '4' }),
   savePurchaseStatus: () => ({ id: idOf('purchase_orders', 'type = 1 and status = 1'), status: '2' }),
   savePurchaseOrderItem: () => ({
     id: idOf('purchase_items', 'order_id = (select id from purchase_orders where status = 2)'),
@@ -144,13 +145,14 @@ let boss: Person
 beforeAll(async () => {
   calls = await startAnyCalls()
   boss = calls.signIn('13800000001')
-  // Only who has made an order or a report may change it.
+  // Only who has made an order, a report or a task may change it.
   calls.service.db.run(
     `update purchase_orders set create_man_id = ?, status = 1, check_status = 0 where type = 1 and project_id = ?`,
     boss.user.id,
     calls.place.project_id,
   )
   calls.service.db.run('update reports set user_id = ?', boss.user.id)
+  calls.service.db.run('update tasks set user_id = ?', boss.user.id)
 })
 afterAll(() => calls.service.close())
 

@@ -1,3 +1,5 @@
+import { taskRules, taskStates } from '../../../src/service/taskRules'
+import { requireShown } from '../../core/changes'
 import type { Family } from '../../core/family'
 import { done } from '../../core/reply'
 import { addTask } from './add'
@@ -24,9 +26,12 @@ export const tasksFamily: Family = {
     taskInfo: (call) => taskDetails(call, namedTask(call)),
 
     saveStatus: (call) => {
+      const task = namedTask(call)
       const action = actionFor(call.params.text('status'))
       const remark = call.params.text(action === 'reject' ? 'reject_remark' : 'complete_remark')
-      changeTask(call, namedTask(call), action, remark)
+      const told = `其他人已将任务改为“${taskStates[task.status]}”，请确认后再操作`
+      requireShown(call, `status of ${task.id}`, String(task.status), String(taskRules[action].to), told)
+      changeTask(call, task, action, remark)
       return done('操作成功')
     },
     addUrge: (call) => {

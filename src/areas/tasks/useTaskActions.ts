@@ -2,8 +2,8 @@ import { h, ref, type Ref } from 'vue'
 import { confirmed, type Question } from '@/components/dialogs/confirmed'
 import { showToast, underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
-import type { Id } from '@/service/reply'
 import { taskRules, type TaskAction } from '@/service/taskRules'
+import type { TaskRow } from '@/service/types/task'
 import { useSave } from '@/service/useSave'
 import RemarkEntry from './RemarkEntry.vue'
 
@@ -20,13 +20,15 @@ interface Options {
   completing?: string
   /** The task has changed. */
   changed: () => unknown
+  /** Somebody else has changed it before: shows how it stands. */
+  outdated: () => unknown
 }
 
 /** Does with a task what its buttons say, after asking. What was typed is offered again as long as the page is open. */
-export function useTaskActions({ completing, changed }: Options) {
+export function useTaskActions({ completing, changed, outdated }: Options) {
   const feedback = ref('')
   const reason = ref('')
-  const { save } = useSave()
+  const { save } = useSave({ outdated })
 
   const isMeant = (action: Exclude<TaskAction, 'reject'>) => {
     const question = questions[action]
@@ -43,10 +45,11 @@ export function useTaskActions({ completing, changed }: Options) {
     return (await isMeant(action)) && (action !== 'complete' || entered('完成情况反馈', feedback))
   }
 
-  return async function act(action: TaskAction, task_id: Id) {
+  return async function act(action: TaskAction, { id, status }: Pick<TaskRow, 'id' | 'status'>) {
     if (!(await isAnswered(action))) return
     const change = {
-      task_id,
+      task_id: id,
+      before: String(status),
       status: action === 'urge' ? ('' as const) : taskRules[action].to || ('' as const),
       reject_remark: action === 'reject' ? reason.value : '',
       complete_remark: action === 'complete' ? feedback.value : '',

@@ -2,7 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { TaskCountSummary } from '../types/counts'
 import type { InWorkspace } from '../types/place'
 import type { NewTask, TaskChange, TaskPin, TaskQuery, TaskRecord, TaskRow } from '../types/task'
-import { create, get, post } from './operation'
+import { create, get, post, replaceValue } from './operation'
 
 /** Tasks. Without a project department they are those of the whole company. */
 export const tasks = {
@@ -13,5 +13,5 @@ export const tasks = {
   get_task_num: get<InWorkspace, TaskCountSummary>('/api/task/get_task_num'),
   taskNum: get<InWorkspace, TaskCountSummary>('/api/task/get_task_num'),
   taskInfo: get<InWorkspace & { task_id: Id }, TaskRecord>('/api/task/info'),
-  saveStatus: post<TaskChange>('/api/task/save_status'),
+  saveStatus: replaceValue<TaskChange>('/api/task/save_status'),
 }
