@@ -100,13 +100,14 @@ function correct(
 ): unknown {
   const { params } = call
   const { data } = JSON.parse(answer) as ReplyBody<{ id?: number } | undefined>
-  const isNew = !params.id('id') && data?.id
+  const { from } = operations[operation] as Operation
+  const isNew = from && !params.id('id') && data?.id
   const lostSave: LostSave = {
     sent: (readJson(sent) as [string, string][]).map(([, value]) => value),
     isReplaced: false,
   }
   const result = handler({ ...call, lostSave, params: isNew ? params.with('id', String(data.id)) : params })
-  const mayAdd = (operations[operation] as Operation).from && !lostSave.isReplaced
+  const mayAdd = from && !lostSave.isReplaced
   // Those that wait for something know by themselves what can't happen twice.
   if (mayAdd && !(result instanceof Promise)) refuse('刚才的内容已经保存过了，请核对后再提交')
   return result
