@@ -10,6 +10,7 @@ export function useRoles(ids: InWorkspace) {
   const isProjectSuper = computed(() => Number(identity.value?.p_identity) === 1)
 
   return {
+    isKnown: computed(() => identity.value !== undefined),
     /** Undefined until it is known. */
     runsCompany: computed(() => identity.value && Number(identity.value.c_identity) > 0),
     isCompanySuper,
