@@ -102,6 +102,26 @@ test.describe('on a broken line', () => {
     await button(page, '保存').tap()
     await expect(page.getByText('保存成功')).toBeVisible()
   })
+
+  test('a save that a reload of the app has cut off is made once', async ({ page }) => {
+    page.on('dialog', (question) => question.accept())
+    await page.goto('/#/pages/project/remind/creatRemind')
+    await field(page, '事项名称').fill('屋面闭水试验')
+    const stored = new Promise<void>((resolve) => {
+      void page.route('**/createRemind*', async (route) => {
+        await route.fetch()
+        resolve()
+      })
+    })
+    await button(page, '保存').tap()
+    await stored
+    await page.reload()
+    await page.unroute('**/createRemind*')
+    await button(page, '保存').tap()
+    await expect(page.getByText('保存成功')).toBeVisible()
+    await page.goto('/#/pages/project/remind/remind')
+    await expect(page.getByText('屋面闭水试验').filter({ visible: true })).toHaveCount(1)
+  })
 })
 
 test.describe('without a session', () => {
