@@ -6,3 +6,6 @@ export interface Figure {
   /** What it should stay below. */
   budget?: number
 }
+
+/** What else the machine does disturbs single tries. */
+export const median = (values: number[]) => values.sort((one, other) => one - other)[values.length >> 1]!

@@ -1,6 +1,6 @@
 import type { ApiReply } from '../../src/service/reply'
 import type { FormRecordList } from '../../src/service/types/formRecord'
-import type { Figure } from './figure'
+import { median, type Figure } from './figure'
 import { onPhone } from './onPhone'
 
 const ROWS = 2000
@@ -60,11 +60,10 @@ export const longList = () =>
       )
       await page.waitForTimeout(300)
     }
-    slowest.sort((one, other) => one - other)
     return [
       {
         name: `the longest frame when more come to ${ROWS} records, ${SLOWER} times slower`,
-        value: slowest[TRIES >> 1]!,
+        value: median(slowest),
         unit: 'ms',
         budget: 120,
       },

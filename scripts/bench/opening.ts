@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import type { Figure } from './figure'
+import { median, type Figure } from './figure'
 import { onPhone, type Phone } from './onPhone'
 
 const SLOWER = 4
@@ -19,7 +19,7 @@ async function signInTime({ service, open }: Phone): Promise<number> {
   return page.evaluate(async () => {
     const start = performance.now()
     document.querySelector<HTMLElement>('form [type=submit], form .van-button')!.click()
-    while (!document.querySelector('.home .place-row')) await new Promise(requestAnimationFrame)
+    while (!document.querySelector('.page:not(.ahead) .place-row')) await new Promise(requestAnimationFrame)
     await new Promise(requestAnimationFrame)
     return performance.now() - start
   })
@@ -118,5 +118,3 @@ async function drawnAfter(page: Page, address: string, ...selectors: string[]): 
   }
   return selectors.map((_, index) => median(tries.map((times) => times[index]!)))
 }
-
-const median = (values: number[]) => values.sort((one, other) => one - other)[values.length >> 1]!

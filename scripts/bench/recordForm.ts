@@ -1,9 +1,10 @@
 import { loadTemplates, templates } from '../../server/areas/forms/templates'
-import type { Figure } from './figure'
+import { median, type Figure } from './figure'
 import { onPhone } from './onPhone'
 
 const FIELDS = 60
 const SLOWER = 6
+const TRIES = 7
 
 await loadTemplates()
 
@@ -18,21 +19,34 @@ const fields = [
 export const recordForm = () =>
   onPhone(async ({ service, open }): Promise<Figure[]> => {
     const { page, devTools } = await open(2)
-    await page.route('**/api/form/get_form?*', (route) =>
-      route.fulfill({ json: { code: 1, data: { info: { id: 1, object: fields } } } }),
-    )
+    // Within the page, since a detour of its calls through this process would be measured, too.
+    await page.addInitScript((fields) => {
+      const { fetch } = window
+      window.fetch = async (...call) => {
+        const reply = await fetch(...call)
+        const isTemplate = reply.url.includes('/api/form/get_form?')
+        return isTemplate ? Response.json({ code: 1, data: { info: { id: 1, object: fields } } }) : reply
+      }
+    }, fields)
     await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
 
     await page.goto(`${service.url}/#/pages/form/index?title=先行`)
     await page.locator('.record-form').waitFor()
-    const opening = await page.evaluate(async (count) => {
-      const start = performance.now()
-      location.hash = '/pages/form/index?title=施工方案'
-      const drawn = '.page + .page .record-form > .fields > .field'
-      while (document.querySelectorAll(drawn).length < count) await new Promise(requestAnimationFrame)
-      await new Promise(requestAnimationFrame)
-      return performance.now() - start
-    }, FIELDS - 1)
+    const openings: number[] = []
+    for (let count = 0; count < TRIES; count++) {
+      if (count) await page.goBack()
+      await page.waitForTimeout(500)
+      openings.push(
+        await page.evaluate(async (count) => {
+          const start = performance.now()
+          location.hash = '/pages/form/index?title=施工方案'
+          const drawn = '.page + .page .record-form > .fields > .field'
+          while (document.querySelectorAll(drawn).length < count) await new Promise(requestAnimationFrame)
+          await new Promise(requestAnimationFrame)
+          return performance.now() - start
+        }, FIELDS - 1),
+      )
+    }
 
     const input = page.locator('.page:visible .field-input').nth(10)
     await input.tap()
@@ -57,7 +71,7 @@ export const recordForm = () =>
     return [
       {
         name: `a form of ${FIELDS} fields opens, ${SLOWER} times slower`,
-        value: opening,
+        value: median(openings),
         unit: 'ms',
         budget: 300,
       },

@@ -1,4 +1,4 @@
-import { computed, shallowReactive } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 import { currentPlace, startHistory, travelHistory, writeHistory, type HistoryPlace } from './pageHistory'
 import { formatAddress, parseAddress, toQuery, type PageAddress, type QueryValues } from './pageQuery'
 
@@ -16,13 +16,14 @@ let launchRoute = ''
 
 export const openPages = shallowReactive<OpenPage[]>([])
 export const topPage = computed(() => openPages.at(-1))
+/** Is drawn out of sight already, and opened by the next `relaunch`. */
+export const pageAhead = shallowRef<OpenPage>()
 
 /** Opens a page on top of the current one. The address may carry a query of its own. */
 export function open(address: string, query?: QueryValues) {
   const target = readAddress(address, query)
   // The second of two quick taps can ask for the page that the first one has opened.
-  const isOpen = topPage.value && formatAddress(topPage.value) === formatAddress(target)
-  if (!target.route || isOpen) return
+  if (!target.route || (topPage.value && isAt(topPage.value, target))) return
   travelHistory(openPages.length - 1)
   openPages.push(newPage(target))
   record('pushState')
@@ -47,9 +48,17 @@ export function back(pages = 1) {
 
 /** Closes every page and opens this one as the only one. */
 export function relaunch(address: string, query?: QueryValues) {
+  const target = readAddress(address, query)
+  const ahead = pageAhead.value
+  pageAhead.value = undefined
   travelHistory(0)
-  openPages.splice(0, Infinity, newPage(readAddress(address, query)))
+  openPages.splice(0, Infinity, ahead && isAt(ahead, target) ? ahead : newPage(target))
   record('replaceState')
+}
+
+/** For a `relaunch` that follows after a moment: the page is then there at once. */
+export function drawAhead(address: string) {
+  pageAhead.value = newPage(readAddress(address))
 }
 
 /**
@@ -125,6 +134,8 @@ function followUser(place: HistoryPlace | null) {
   travelHistory(openPages.length - 1 + layersOnTop())
   record('replaceState')
 }
+
+const isAt = (page: OpenPage, address: PageAddress) => formatAddress(page) === formatAddress(address)
 
 function readAddress(address: string, query?: QueryValues): PageAddress {
   const { route, query: own } = parseAddress(address)

@@ -1,4 +1,4 @@
-import { back, relaunch } from '@/platform/pageStack'
+import { back, drawAhead, relaunch } from '@/platform/pageStack'
 import { pagesAboveUnsaved } from '@/platform/unsavedPages'
 import { sameId, succeeded } from '@/service/reply'
 import type { PageRoute } from '../navigation/pageTable'
@@ -43,5 +43,6 @@ export async function enterRecordedWorkspace(since = Date.now()) {
   takePosition(position.data, store.vuex_info)
   // Who was added before he registered has worked nowhere yet.
   if (!Number(position.data.record_cid)) enterFirstCompany(position.data)
+  drawAhead(homeRoute())
   await relaunchLater(1500, homeRoute(), since)
 }
