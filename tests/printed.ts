@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
 
-export interface SampleAccount {
+interface SampleAccount {
   mobile: string
   name: string
   role: string

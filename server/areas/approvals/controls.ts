@@ -96,7 +96,7 @@ export function filledControls(template: ApprovalControl[], list: unknown): Appr
   return template.map((control) => fill(control, sent.find(isSame(control))))
 }
 
-export const TEMPLATE_CHANGED = '模板已变化，请核对表单后重新提交'
+const TEMPLATE_CHANGED = '模板已变化，请核对表单后重新提交'
 
 const hasValue = ({ value }: Row) =>
   Array.isArray(value) ? value.length > 0 : isPlain(value) && value !== ''

@@ -96,7 +96,7 @@ export const sentLinkText = (call: Call<'form_object'>, stored = '') =>
 export const isShown = (call: Call, id: number) => Boolean(placeSeen(call, id) && nameOfRecord(call, id))
 
 /** Links as they are to be stored: what the caller couldn't see among them when he changed the others stays. */
-export function withHidden(
+function withHidden(
   call: Call,
   sent: LinkedFormGroup[] | undefined,
   stored: LinkedFormGroup[] | undefined,

@@ -18,7 +18,7 @@ export interface Subject {
   name: string
 }
 
-export interface News extends Subject {
+interface News extends Subject {
   /** What has happened: 张三给您安排了任务. */
   text: string
   /** Whom it concerns. Those who follow the record hear of it too. */

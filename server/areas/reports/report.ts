@@ -27,7 +27,7 @@ export const reportTables = `
   create index if not exists receivers_of_report on report_receivers (report_id);
 `
 
-export interface StoredReport extends Place {
+interface StoredReport extends Place {
   id: number
   user_id: number
   title: string

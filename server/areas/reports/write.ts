@@ -9,7 +9,7 @@ import { tellDeed } from '../messages/tell'
 import { noteOperation } from '../../core/operationRecords'
 import { reportWith } from './report'
 
-export interface ReportText {
+interface ReportText {
   title: string
   content: string
   attachment: string

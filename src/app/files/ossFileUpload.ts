@@ -5,8 +5,7 @@ import { storeFile } from '@/service/storage/storeFile'
 import type { UploadItem } from '@/service/types/uploadItem'
 import { getFileNamePre, type StorageArea } from './storageFolders'
 
-export type UploadResult =
-  { success: true; data: { path: string; name: string } } | { success: false; data: string }
+type UploadResult = { success: true; data: { path: string; name: string } } | { success: false; data: string }
 
 type Task = Partial<Pick<UploadItem, 'name' | 'size' | 'loadProgress' | 'client'>>
 

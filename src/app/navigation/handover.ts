@@ -7,7 +7,7 @@ import { goPage } from './goPage'
 import type { PageRoute } from './pageTable'
 
 /** What one page hands to another, under a storage key that both know. */
-export interface Handover<Value> {
+interface Handover<Value> {
   key: string
   give: (value: Value) => void
   /** What was given, without taking it. */

@@ -4,7 +4,7 @@ import type { QueryValues } from '@/platform/pageQuery'
 import { applications } from '@/service/applications'
 import type { Id } from '@/service/reply'
 
-export interface RecordType {
+interface RecordType {
   /** The name of a record kind, followed by "详情". */
   name: string
   /** The detail page; empty for a kind without one. */

@@ -1,4 +1,4 @@
-export interface SocketEvents {
+interface SocketEvents {
   onOpen: [event: Event]
   onMessage: [frame: MessageEvent]
   onError: [kind: 'connect' | 'create' | 'socket' | 'send', details: unknown]

@@ -30,7 +30,7 @@ export function pictureOf({ type, file_type, catalog }: DriveItem): string {
 const aboutFile = ({ size, user_name, createtime }: DriveItem) =>
   `${bytesToSize(size)} ${user_name} 创建 ${createtime}`
 
-export const toDriveRow = (item: DriveItem, end?: RowEnd): DriveRow => ({
+const toDriveRow = (item: DriveItem, end?: RowEnd): DriveRow => ({
   id: item.id,
   name: item.name,
   label: isFile(item) ? aboutFile(item) : undefined,

@@ -8,7 +8,7 @@ export interface FieldRule {
   trigger: ('blur' | 'change')[]
 }
 
-export interface FormModel {
+interface FormModel {
   /** The fields to draw. */
   searchForm: FormField[]
   formRules: Record<string, FieldRule[]>

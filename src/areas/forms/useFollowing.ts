@@ -5,7 +5,7 @@ import type { FormContext } from './formContext'
 const DAY = 86_400
 
 /** Both ends count, whichever comes first. */
-export function daysBetween(one: unknown, other: unknown): number | undefined {
+function daysBetween(one: unknown, other: unknown): number | undefined {
   const [start, end] = [one, other].map((day) => secondsOf(asText(day)))
   return start === '' || end === '' ? undefined : Math.abs(Number(end) - Number(start)) / DAY + 1
 }

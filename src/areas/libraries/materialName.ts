@@ -4,7 +4,7 @@ import type { FieldReader } from '../forms/readFields'
 const NAME = '1710417711626'
 const MODEL = '1710417729756'
 
-export const unitPart = (unit: string) => (unit ? `【 ${unit} 】` : '')
+const unitPart = (unit: string) => (unit ? `【 ${unit} 】` : '')
 
 /** A material with its model and unit, as lists and headings name it. */
 export const materialName = (field: FieldReader) =>

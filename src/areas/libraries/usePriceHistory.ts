@@ -14,7 +14,7 @@ export interface ListedPrice extends MaterialPrice {
   record: FormRecord
 }
 
-export interface PriceHistory {
+interface PriceHistory {
   /** The material, or one of its prices. */
   opened: FormRecordDetails
   material: Id

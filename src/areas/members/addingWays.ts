@@ -6,7 +6,7 @@ import { sameId, type Id, type Reply } from '@/service/reply'
 import type { AddedMember, FoundPerson, FoundUser, NewMember } from '@/service/types/member'
 
 /** What can be done with somebody who is in the company already. */
-export interface KnownPerson {
+interface KnownPerson {
   note: string
   edit?: () => void
   /** Puts him into the project department, too. */

@@ -6,7 +6,7 @@ interface PopupState {
 }
 
 /** The sheet on a member or a department. */
-export interface ItemPopup extends PopupState {
+interface ItemPopup extends PopupState {
   data: { icon?: string; name?: string; type_name?: string; color?: string }
   icons?: { icon: string; name: string; click: () => void }[]
   actions?: { name: string; value?: string; color?: string; icon?: string }[]
@@ -24,7 +24,7 @@ export interface PopupAction {
 }
 
 /** The sheet on a file, a folder or a deleted record. */
-export interface FolderPopup extends PopupState {
+interface FolderPopup extends PopupState {
   data: { left_icon?: string; name?: string; createBy?: string }
   actions?: PopupAction[][]
 }

@@ -23,7 +23,7 @@ export const rolesSeenFrom = {
 } satisfies Record<string, RoleNames>
 
 /** The codes as members carry them, from the service or from a page before. */
-export interface MemberRoles {
+interface MemberRoles {
   c_identity?: RoleCode | string | number
   p_identity?: RoleCode | string | number
 }

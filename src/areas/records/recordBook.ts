@@ -60,7 +60,7 @@ export interface RecordSheetContent {
 }
 
 /** A long text or further values; left out while the text is empty and there are no rows to come. */
-export interface RecordBlock {
+interface RecordBlock {
   title?: string
   text?: string
   rows?: RecordRow[]

@@ -1,7 +1,7 @@
 import type { PickerOption } from 'vant'
 
 /** Year, month, day, hour and minute. */
-export type Moment = number[]
+type Moment = number[]
 
 const units = ['年', '月', '日', '时', '分']
 const YEARS = 40

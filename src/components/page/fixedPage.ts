@@ -29,13 +29,13 @@ export interface FixedPage {
   footer?: { text: string; icon: IconName; address: string }[]
 }
 
-export interface FixedAction {
+interface FixedAction {
   text: string
   color?: string
   tap?: () => unknown
 }
 
-export interface FixedTab {
+interface FixedTab {
   label: string
   blocks: FixedBlock[]
 }
@@ -52,7 +52,7 @@ export interface FixedBlock {
   columns?: number
 }
 
-export interface FixedTile {
+interface FixedTile {
   text: string
   icon?: IconName
   picture?: string

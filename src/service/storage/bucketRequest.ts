@@ -7,7 +7,7 @@ import { ALGORITHM, encodeKey, encodeQuery, signatureOf } from './signature'
 
 const ALMOST_OVER = 5 * 60_000
 
-export interface BucketCall {
+interface BucketCall {
   method: 'HEAD' | 'PUT' | 'POST' | 'DELETE'
   key: string
   query?: Record<string, string>

@@ -4,7 +4,7 @@ import type { AttachmentRef } from './attachmentRef'
 import type { UserId } from './personIds'
 
 /** What an applicant fills in, by the kind of control. */
-export interface ControlValues {
+interface ControlValues {
   text: string
   mtext: string
   /** As typed. */

@@ -27,7 +27,7 @@ export interface ApprovalNode {
 }
 
 /** Somebody whom a decision passed to. */
-export interface FollowingApprover {
+interface FollowingApprover {
   user_id: UserId
   username: string
   avatar: string

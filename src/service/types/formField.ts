@@ -3,7 +3,7 @@ import type { LinkedFormGroup } from './linkedForms'
 import type { UploadItem } from './uploadItem'
 
 /** Templates and stored records write "是" or "否"; a form that has read them, true or false. */
-export type Flag = '是' | '否' | boolean
+type Flag = '是' | '否' | boolean
 
 export interface FieldOption {
   label: string

@@ -9,7 +9,7 @@ export interface Values {
 /** What those who are asked do in turn, by the names below; then the application waits for the next. */
 export type Move = 'agree' | 'reject' | 'hand over' | 'add before' | 'send back' | 'withdraw'
 
-export interface SampleApplication {
+interface SampleApplication {
   template: string
   applicant: string
   /** The project department, counted from 0; without one it is for the headquarters. */

@@ -46,7 +46,7 @@ export const inquiryTables = `
   create index if not exists quotes_of_inquiry on inquiry_quotes (object_id);
 `
 
-export interface StoredInquiry extends Place, Change {
+interface StoredInquiry extends Place, Change {
   id: number
   type: number
   content: string

@@ -29,7 +29,7 @@ import {
 
 type Item = WantedItem & { id?: Id }
 
-export interface OrderContent extends Pick<
+interface OrderContent extends Pick<
   StoredOrder,
   'plan_time' | 'remark' | 'contract_id' | 'attachment' | 'form_object' | 'form_ids'
 > {

@@ -152,7 +152,7 @@ export const invitationsFamily: Family = {
 }
 
 /** The code by which a user invites others; the first time, a new one. */
-export function inviteCodeOf(db: Database, userId: number): string {
+function inviteCodeOf(db: Database, userId: number): string {
   const known = db.get<{ code: string }>('select code from invite_codes where user_id = ?', userId)
   if (known) return known.code
   const code = Array.from({ length: CODE_LENGTH }, () => ALPHABET[randomInt(ALPHABET.length)]).join('')

@@ -6,7 +6,7 @@ import type { ControlKind } from './controlKinds'
  * Where a control stands: its number in its list, and that of the detail around it, if any. A detail counts its own
  * controls from 1, so that both are needed.
  */
-export interface ControlPlace {
+interface ControlPlace {
   ext_id: Id
   detail?: Id
 }

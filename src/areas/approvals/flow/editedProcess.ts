@@ -5,7 +5,7 @@ import { idsOf } from './members'
 export type ProcessRule = Omit<ApprovalRule, 'status'>
 
 /** A rule whose process is being edited. */
-export interface EditedProcess {
+interface EditedProcess {
   /** With the nodes in their order, but for the one below. */
   rule: ProcessRule
   /** Who gets a copy of what has passed in a project department. */

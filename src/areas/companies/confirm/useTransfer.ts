@@ -4,7 +4,7 @@ import { confirmed } from '@/components/dialogs/confirmed'
 import TransferEntry, { type TransferTexts } from './TransferEntry.vue'
 
 /** What proves that the super administrator himself hands over the role. */
-export interface TransferProof {
+interface TransferProof {
   password: string
   code: string
 }

@@ -6,7 +6,7 @@ export interface Slice {
   color: string
 }
 
-export interface RingLabel {
+interface RingLabel {
   text: string
   /** From the slice outwards, then level to the label. */
   line: string
