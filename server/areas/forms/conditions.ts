@@ -1,6 +1,7 @@
 import type { ExtSelectEntry, RecordQuery } from '../../../src/service/types/formRecord'
 import type { Value } from '../../core/database'
 import type { Params } from '../../core/params'
+import { refuse } from '../../core/reply'
 import { startOf } from '../../core/time'
 import { isColumn, type Column } from './columns'
 import { matching } from './searchIndex'
@@ -64,9 +65,15 @@ export function addKeyword(conditions: Conditions, params: Params<'keyword'>, pl
   )
 }
 
+/** More than any page sends. Each is tried on each record of a book. */
+const MOST_CONDITIONS = 10
+
 /** What a list sends as "ext_select": conditions on columns, and orders. */
 export type ExtSelect = ReturnType<typeof extSelectIn>
-export const extSelectIn = (params: Params<'ext_select'>) => params.list<ExtSelectEntry>('ext_select')
+export function extSelectIn(params: Params<'ext_select'>) {
+  const entries = params.list<ExtSelectEntry>('ext_select')
+  return entries.length > MOST_CONDITIONS ? refuse('筛选条件过多') : entries
+}
 
 export function addExtSelect(conditions: Conditions, entries: ExtSelect): void {
   for (const { field, type, val } of entries) {

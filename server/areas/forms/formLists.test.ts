@@ -73,6 +73,15 @@ test.each([
   expect((await found(params as Record<string, string>)).length).toBe(4)
 })
 
+test.each([
+  {
+    ext_select: JSON.stringify(Array.from({ length: 300 }, () => ({ field: 'ext6', type: 'find', val: '' }))),
+  },
+  { title: '联系单|指令单|签证单|验收单' },
+])('a list that would keep everybody else waiting is refused', async (params) => {
+  expect(await books.as('worker', 'getFormList', { title: TITLE, ...params })).toMatchObject({ code: 0 })
+})
+
 test('totals run over all matching records and not only over the page', async () => {
   const totals = (params: Record<string, string | number>) =>
     books.list('worker', TITLE, { pagesize: 1, ...params })

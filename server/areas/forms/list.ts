@@ -18,6 +18,8 @@ import { ofForm, ofProject } from './searchIndex'
 import { totalsOf } from './totals'
 
 const PAGE_SIZE = 15
+/** Pages ask for two. A list of all would read every record of the company. */
+const MOST_TITLES = 3
 
 /** So many rows are read at once; on a longer page others are served in between. */
 const PART = 500
@@ -46,6 +48,7 @@ async function readInParts(db: Database, ids: number[]): Promise<FormRecord[]> {
 function findRecords(call: CallOf<'getFormList'>) {
   const { db, params } = call
   const wanted = [...new Set(params.text('title').split('|'))]
+  if (wanted.length > MOST_TITLES) refuse(`一次最多查询${MOST_TITLES}种表单`)
   const templates = wanted.map((title) => templateOf(title) ?? refuse('该表单不存在'))
   const conditions = new Conditions()
   const rights = addPlace(call, conditions, templates)

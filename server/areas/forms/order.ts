@@ -7,6 +7,8 @@ const times = new Map([
   ['createtime', 'created_at'],
   ['id', 'id'],
 ])
+/** A column takes up to two. */
+const MOST_TERMS = 10
 const LATEST_FIRST = 'r.updated_at desc, r.id desc'
 
 /** The order that a list asks for. Only names of columns that are known here get into the query. */
@@ -15,7 +17,7 @@ export function orderOf(params: Params<'order_key' | 'order_val'>, entries: ExtS
   for (const { type, field, val } of entries) {
     if (type === 'sort') wanted.push(...`${field} ${val ?? ''}`.split(','))
   }
-  return [...new Set(wanted.flatMap(termsOf)), LATEST_FIRST].join(', ')
+  return [...[...new Set(wanted.flatMap(termsOf))].slice(0, MOST_TERMS), LATEST_FIRST].join(', ')
 }
 
 function termsOf(text: string): string[] {
