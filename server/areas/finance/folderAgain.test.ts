@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { financeFamily } from '.'
 import { startTestRecords, valueIn } from '../../testing/testRecords'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
@@ -41,6 +42,11 @@ test('an invoice that was being written while its folder was deleted lies in tha
   const folder = await books.add('manager', '发票夹', { 发票夹名称: '临时' }, { ext4: '临时' })
   expect((await books.as('boss', 'delForm', { id: folder })).code).toBe(1)
   await books.add('manager', '收发票', { 发票夹: '临时', 价税合计: '5' }, { price1: '5', ext1: folder })
+  expect((await folders()).each).toContainEqual(['临时', 5])
+
+  // As it was left before.
+  books.db.run('delete from form_records where form_id = 72 and ext4 = ?', '临时')
+  financeFamily.upgrade?.(books.db)
   expect((await folders()).each).toContainEqual(['临时', 5])
 })
 

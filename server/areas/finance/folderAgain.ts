@@ -1,3 +1,4 @@
+import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { emptyColumns } from '../forms/columns'
 import { fieldOf, valueOf } from '../forms/fields'
@@ -28,6 +29,20 @@ export function folderAgain(author: Author, invoiceId: number): void {
   if (folder) return nameFolder(db, invoiceId, folder.name)
   const name = valueOf(fieldsOfRecord(db, invoice.id), '发票夹')
   if (name) changeRecord(author, invoice, { ext1: String(folderCalled(author, invoice, name)) })
+}
+
+/** Invoices that had lost their folder before this was so. */
+export function refileInvoices(db: Database): void {
+  const lost = db.all<{ id: number; updated_by: number }>(
+    `select id, updated_by from form_records i where form_id = ? and ext1 <> '' and deleted_at is null and not exists
+       (select 1 from form_records where company_id = i.company_id and form_id = ? and project_id = i.project_id
+          and id = cast(i.ext1 as integer) and deleted_at is null)`,
+    templateOf('收发票').id,
+    templateOf('发票夹').id,
+  )
+  for (const { id, updated_by } of lost) {
+    folderAgain({ db, user: { id: updated_by, username: '', mobile: '' } }, id)
+  }
 }
 
 function folderCalled(author: Author, invoice: StoredRecord, name: string): number {
