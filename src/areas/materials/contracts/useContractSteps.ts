@@ -43,9 +43,13 @@ export function useContractSteps(contract: () => FormRecordDetails, reload: () =
       title: '结算价格',
       content,
       async act() {
-        if (price.value) return write({ check_status3: SETTLED, ext4: price.value })
-        showToast('请输入价格')
-        return false
+        if (!price.value) {
+          showToast('请输入价格')
+          return false
+        }
+        const isSettled = await write({ check_status3: SETTLED, ext4: price.value })
+        // A colleague may have taken it to another state meanwhile.
+        return isSettled || contract().check_status3 !== ENDED
       },
     })
   }
