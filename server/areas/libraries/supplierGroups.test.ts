@@ -45,6 +45,22 @@ test('suppliers follow what becomes of their groups', async () => {
   expect(await groups()).toEqual([1])
 })
 
+test('a supplier that was open meanwhile takes its groups as they are by now', async () => {
+  const [steel, wood] = [await create('钢材'), await create('木材')]
+  await books.as('boss', 'editSupplierGroup', { id: wood.id, group_name: '木方' })
+  await books.as('boss', 'delSupplierGroup', { id: steel.id })
+  const fields = books.filled('供应商库', { 供应商名称: '宏盛' })
+  Object.assign(
+    fields.find(({ type }) => type === '组别')!,
+    { option: [steel, wood] },
+  )
+  const ext1 = `${steel.id},${wood.id}`
+  const { data } = await books.saveFields('boss', fields, { form_id: 5, ext1 })
+  const record = await books.details('boss', data.id)
+  const { option } = record.data_object.find(({ type }) => type === '组别') as FieldOf<'组别'>
+  expect([record.ext1, option?.map(({ group_name }) => group_name)]).toEqual([String(wood.id), ['木方']])
+})
+
 test('suppliers are counted in each of their groups', async () => {
   const [steel, cement] = [await create('钢材'), await create('水泥')]
   expect(await books.as('boss', 'creatSupplierGroup', { group_name: '钢材' })).toMatchObject({

@@ -13,6 +13,7 @@ import {
   text,
 } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
+import { followGroups } from '../regroup'
 import { sellers } from '../samples'
 
 const bank = [text('纳税人识别号'), text('开户银行'), text('银行账号'), text('注册地址')]
@@ -47,6 +48,7 @@ export const suppliers = template(
       columns.ext1 ||= '-1'
       columns.check_status = String(savedStanding(before, columns.check_status2))
     },
+    afterChange: followGroups,
     sample(writer) {
       let number = 0
       sellers.forEach(([group, names, products], sort) => {
