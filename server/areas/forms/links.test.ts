@@ -51,6 +51,9 @@ test('links show present names to those who may see the records, and outlast a c
 
   await books.as('manager', 'shiftDelForm', { id: order })
   expect(namesIn((await books.details('worker', id)).data_object)).toEqual([])
+  // Somebody had chosen it before.
+  const late = await books.saveFields('worker', linking('验收单', ...links), { form_id: 28 })
+  expect(late).toMatchObject({ code: 1, msg: '保存成功，1条关联记录已不可用' })
 })
 
 test('a record refers to a few hundred of its own company, and to no others', async () => {

@@ -95,6 +95,14 @@ export const sentLinkText = (call: Call<'form_object'>, stored = '') =>
 /** Whether a link to a record of any kind is there for the caller. */
 export const isShown = (call: Call, id: number) => Boolean(placeSeen(call, id) && nameOfRecord(call, id))
 
+/** What to say of a save: somebody may have deleted a record after it was chosen as a link. */
+export function savedMessage(call: Call, fields: FormField[]): string {
+  const linked = linkFields(fields).flatMap(({ list }) => idsOf(list))
+  checkCount(linked)
+  const gone = linked.filter((id) => !isShown(call, id))
+  return gone.length ? `保存成功，${gone.length}条关联记录已不可用` : '保存成功'
+}
+
 /** Links as they are to be stored: what the caller couldn't see among them when he changed the others stays. */
 function withHidden(
   call: Call,

@@ -8,7 +8,7 @@ import { templateById, templates, type Template } from './templates'
 import type { Step } from './templates/template'
 import { columnsIn, emptyColumns } from './columns'
 import { readFields } from './fields'
-import { keepHidden, keepToCompany } from './links'
+import { keepHidden, keepToCompany, savedMessage } from './links'
 import { announce, announceNew } from './news'
 import {
   addRecord,
@@ -42,6 +42,7 @@ function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   requireRight(call, at, template.application, 'add')
   const place = { company_id: at.companyId, project_id: at.projectId }
   const values = savedColumns(template, emptyColumns(), columnsIn(call.params), fields)
+  const message = savedMessage(call, fields)
   keepToCompany(call, place, values, fields)
   template.check?.(values, { db: call.db, formId: template.id, place, id: 0, fields })
   const id = addRecord(call, template, place, values, fields)
@@ -49,7 +50,7 @@ function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   countUse(call.db, template, place, values.ext1)
   template.afterChange?.(call, id)
   announceNew(call, id)
-  return done('保存成功', { id })
+  return done(message, { id })
 }
 
 /** Records of a register or in a folder lie where that does; company-level ones name no project department. */
@@ -73,6 +74,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   const stored = fieldsOfRecord(db, record.id)
   const fields = params.has('data_object') ? readFields(params.data('data_object')) : structuredClone(stored)
   const values = savedColumns(template, record, columnsIn(params), fields)
+  const message = params.has('data_object') ? savedMessage(call, fields) : '保存成功'
   keepToCompany(call, record, values, fields)
   keepHidden(call, values, fields, stored)
   // A usage record stays in its register.
@@ -85,7 +87,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   template.afterCorrection?.(call, record)
   const deed = params.choice('msg_type', template.deeds) ?? `修改了${template.title}`
   announce(call, existingRecord(db, record.id), deed, params.text('mag_title'))
-  return done('保存成功', { id: record.id })
+  return done(message, { id: record.id })
 }
 
 function takeStep(call: CallOf<'saveForm'>, record: StoredRecord, step: Step): Reply<{ id: Id }> {
