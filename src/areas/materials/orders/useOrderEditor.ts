@@ -1,9 +1,8 @@
 import { myDateFormat } from '@/app/format/dates'
-import { useHandover } from '@/app/navigation/handover'
+import { useGiven, useHandover } from '@/app/navigation/handover'
 import { workspaceIds } from '@/app/session/workspace'
 import { forgetPicks } from '@/areas/forms/given'
 import { chosenContract, chosenMaterial } from '@/areas/forms/pickers/handovers'
-import type { PurchaseContractRef } from '@/areas/forms/picks'
 import { readAttachments } from '@/components/files/readAttachments'
 import { useForm } from '@/components/page/useForm'
 import { $api } from '@/service/api'
@@ -35,9 +34,10 @@ const toFields = (order: PurchaseOrder) => ({
 
 /** A purchase order being written. A new one may begin with the supply contract from whose page the user comes. */
 export function useOrderEditor(type: OrderType, id?: string) {
+  const contract = useGiven(chosenContract.take)
   const form = useForm({
     blank: {
-      contract: undefined as PurchaseContractRef | undefined,
+      contract: type === 0 ? contract : undefined,
       items: [newItem()],
       plan_time: myDateFormat('YYYY-mm-dd', new Date()),
       remark: '',
@@ -50,9 +50,6 @@ export function useOrderEditor(type: OrderType, id?: string) {
     toFields,
   })
   const { fields } = form
-  const given = chosenContract.take()
-  if (given && !id && type === 0) fields.contract = given
-
   const askContract = useHandover(chosenContract, (contract) => {
     forgetPicks()
     fields.contract = contract
