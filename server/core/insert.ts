@@ -1,7 +1,7 @@
-import type { Database } from './database'
+import type { Database, Value } from './database'
 import { nextId } from './ids'
 
-type Row = Record<string, string | number>
+type Row = Record<string, Value>
 
 const quoted = (name: string) => `"${name}"`
 

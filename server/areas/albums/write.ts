@@ -2,7 +2,7 @@ import type { Id } from '../../../src/service/reply'
 import { projectOf, type Place } from '../../core/access'
 import { replacing, requireLatest, timeAfter } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
-import { nextId } from '../../core/ids'
+import { insert } from '../../core/insert'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
 import { now } from '../../core/time'
@@ -31,19 +31,8 @@ export function storeAlbum(
   photos: string[],
   time = now(),
 ): number {
-  const id = nextId(db)
-  db.run(
-    `insert into albums (id, company_id, project_id, title, content, created_by, updated_by, updated_at)
-     values (?, ?, ?, ?, ?, ?, ?, ?)`,
-    id,
-    place.company_id,
-    place.project_id,
-    title,
-    content,
-    user.id,
-    user.id,
-    time,
-  )
+  const by = { created_by: user.id, updated_by: user.id, updated_at: time }
+  const id = insert(db, 'albums', { ...place, title, content, ...by })
   addPhotos(db, id, photos)
   noteOperation({ db, user }, place, id, '新建了随手拍', time)
   return id

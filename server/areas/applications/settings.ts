@@ -4,6 +4,7 @@ import { workspaceOf } from '../../core/access'
 import { requireShown } from '../../core/changes'
 import type { Family } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { insert } from '../../core/insert'
 import { isLonger } from '../../core/lengths'
 import { done, refuse } from '../../core/reply'
 import { createFolder } from '../drive/entries'
@@ -80,20 +81,18 @@ export const applicationSettingsFamily: Family = {
       const wanted = params.id('parent_id')
       const group = applicationGroups.find(({ id, side: its }) => id === wanted && its === side)
       const menu_id = nextId(db)
-      db.run(
-        `insert into applications (id, company_id, project_id, side, group_id, title, icon, menu_type, dish_id, sort)
-         values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
-        menu_id,
-        at.companyId,
-        at.projectId,
+      insert(db, 'applications', {
+        id: menu_id,
+        company_id: at.companyId,
+        project_id: at.projectId,
         side,
-        group?.id ?? OWN_APPLICATIONS[side],
+        group_id: group?.id ?? OWN_APPLICATIONS[side],
         title,
-        '/static/image/wend-icon.png',
-        DRIVE,
-        createFolder(call, at, title, menu_id),
-        menu_id,
-      )
+        icon: '/static/image/wend-icon.png',
+        menu_type: DRIVE,
+        dish_id: createFolder(call, at, title, menu_id),
+        sort: menu_id,
+      })
       return done('创建成功', { menu_id })
     },
 

@@ -3,7 +3,7 @@ import type { FormRecord, Rights } from '../../../src/service/types/formRecord'
 import { projectOf } from '../../core/access'
 import { requireLatest } from '../../core/changes'
 import type { CallOf, Family } from '../../core/family'
-import { nextId } from '../../core/ids'
+import { insert, update } from '../../core/insert'
 import { paged } from '../../core/paging'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireView } from '../../core/rights'
@@ -75,21 +75,10 @@ function saveReturn(call: CallOf<'save_settlement_return_log'>): Reply<{ id: Id 
   const total = Math.round((returnedOf(db, record.id, id) + Number(money)) * 100)
   if (total > Math.round(Number(record.ext3) * 100)) refuse('金额不能大于限额')
 
-  const entry = [type, money, params.text('remark').trim(), day]
-  const entryId = id || nextId(db)
-  if (id) {
-    db.run('update deposit_returns set type = ?, money = ?, remark = ?, day = ? where id = ?', ...entry, id)
-  } else {
-    db.run(
-      `insert into deposit_returns (type, money, remark, day, id, record_id, created_by, created_at)
-       values (?, ?, ?, ?, ?, ?, ?, ?)`,
-      ...entry,
-      entryId,
-      record.id,
-      user.id,
-      now(),
-    )
-  }
+  const entry = { type, money, remark: params.text('remark').trim(), day }
+  const by = { created_by: user.id, created_at: now() }
+  if (id) update(db, 'deposit_returns', id, entry)
+  const entryId = id || insert(db, 'deposit_returns', { record_id: record.id, ...entry, ...by })
   // Lists say when something happened to it last.
   changeRecord(call, record, {})
   noteOperation(call, record, record.id, `${id ? '修改了结退记录' : '登记了结退'}：${ways[type]} ${money}元`)

@@ -2,7 +2,7 @@ import type { Id } from '../../../src/service/reply'
 import type { NewType, WorkTypeRate } from '../../../src/service/types/ledger'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
-import { nextId } from '../../core/ids'
+import { insert, update } from '../../core/insert'
 import { idIn, type Sent } from '../../core/params'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
@@ -35,34 +35,20 @@ export function storeType(
   type: Sent<WorkTypeRate> & { sort: number },
 ): number {
   const name = String(type.type_name ?? '').trim() || refuse(`请输入${kind.typeName}名称`)
-  const values = [
-    name,
-    String(type.remark ?? ''),
-    amount(String(type.work_day ?? '')),
-    amount(String(type.work_add ?? '')),
-    Number(type.status) === 1,
-    type.sort,
-  ]
-  const known = idIn(type.id)
-  if (known) {
-    const changed = db.run(
-      `update ledger_types set type_name = ?, remark = ?, work_day = ?, work_add = ?, status = ?, sort = ?
-       where id = ? and ledger_id = ?`,
-      ...values,
-      known,
-      ledgerId,
-    )
-    return changed ? known : refuse(`${kind.typeName}“${name}”已被删除`)
+  const values = {
+    type_name: name,
+    remark: String(type.remark ?? ''),
+    work_day: amount(String(type.work_day ?? '')),
+    work_add: amount(String(type.work_add ?? '')),
+    status: Number(type.status) === 1,
+    sort: type.sort,
   }
-  const id = nextId(db)
-  db.run(
-    `insert into ledger_types (type_name, remark, work_day, work_add, status, sort, id, ledger_id)
-     values (?, ?, ?, ?, ?, ?, ?, ?)`,
-    ...values,
-    id,
-    ledgerId,
-  )
-  return id
+  const known = idIn(type.id)
+  if (!known) return insert(db, 'ledger_types', { ledger_id: ledgerId, ...values })
+  if (!db.get('select 1 from ledger_types where id = ? and ledger_id = ?', known, ledgerId))
+    refuse(`${kind.typeName}“${name}”已被删除`)
+  update(db, 'ledger_types', known, values)
+  return known
 }
 
 export function deleteType(call: Call<'id'>, kind: Kind): Reply {

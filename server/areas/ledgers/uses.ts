@@ -6,6 +6,7 @@ import type { Database } from '../../core/database'
 import { noteChange, requireLatest, timeAfter, type Change } from '../../core/changes'
 import type { CallOf } from '../../core/family'
 import { nextId } from '../../core/ids'
+import { insert } from '../../core/insert'
 import { idIn, type Sent } from '../../core/params'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
@@ -125,11 +126,11 @@ function storeLines(
         ledgerId,
       ) ?? refuse(typeId ? `所选${kind.typeName}已删除，请重新选择` : `请选择${kind.typeName}`)
     const known = before.get(idIn(line.id))
-    const id = known?.id ?? nextId(db)
-    before.delete(id)
+    if (known) before.delete(known.id)
 
     const hasFee = Number(line.has_other_price) === 1
     const use = {
+      num: numberIn(line.num),
       work_day_num: numberIn(line.work_day_num),
       work_add_num: numberIn(line.work_add_num),
       has_other_price: Number(hasFee),
@@ -137,19 +138,16 @@ function storeLines(
       other_price: hasFee ? numberIn(line.other_price) : '',
     }
     const rates = type.status === 1 ? type : keptRates(known, typeId)
-    db.run(
-      `insert into ledger_lines (id, use_time_id, work_type_id, num, work_day_num, work_add_num, has_other_price,
-         other_price, price_count, work_day, work_add, "desc") values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
-      id,
-      useId,
-      typeId,
-      numberIn(line.num),
-      ...Object.values(use),
-      rates ? String(rounded(countPriceFun(use, rates))) : '',
-      rates?.work_day,
-      rates?.work_add,
-      String(line.desc ?? ''),
-    )
+    insert(db, 'ledger_lines', {
+      id: known?.id ?? nextId(db),
+      use_time_id: useId,
+      work_type_id: typeId,
+      ...use,
+      price_count: rates ? String(rounded(countPriceFun(use, rates))) : '',
+      work_day: rates?.work_day,
+      work_add: rates?.work_add,
+      desc: String(line.desc ?? ''),
+    })
   }
 }
 

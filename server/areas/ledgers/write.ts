@@ -4,7 +4,7 @@ import type { WorkTypeRate } from '../../../src/service/types/ledger'
 import { projectOf } from '../../core/access'
 import { noteChange, replacing, requireLatest, timeAfter } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
-import { nextId } from '../../core/ids'
+import { insert } from '../../core/insert'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
 import { endFollows } from '../messages/follows'
@@ -61,20 +61,10 @@ export function foundLedger(call: Call<keyof InProject>, kind: Kind, head: Head)
   checkHead(head)
   const at = projectOf(call)
   requireRight(call, at, kind.application, 'add')
-  const id = nextId(call.db)
-  call.db.run(
-    `insert into ledgers (id, kind, company_id, project_id, title, relate_man, relate_phone, created_by)
-     values (?, ?, ?, ?, ?, ?, ?, ?)`,
-    id,
-    kind.name,
-    at.companyId,
-    at.projectId,
-    head.title,
-    head.relate_man,
-    head.relate_phone,
-    call.user.id,
-  )
   const place = { company_id: at.companyId, project_id: at.projectId }
+  const { title, relate_man, relate_phone } = head
+  const ledger = { kind: kind.name, title, relate_man, relate_phone, created_by: call.user.id }
+  const id = insert(call.db, 'ledgers', { ...place, ...ledger })
   noteOperation(call, place, id, `新建了${kind.application}`)
   return id
 }

@@ -1,7 +1,7 @@
 import { projectOf, type Place } from '../../core/access'
 import { replacing } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
-import { nextId } from '../../core/ids'
+import { insert } from '../../core/insert'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
 import { endFollows } from '../messages/follows'
@@ -46,19 +46,8 @@ export function storeLog(
   { time, content, attachment }: Content,
   writtenAt = now(),
 ): number {
-  const id = nextId(db)
-  db.run(
-    `insert into work_logs (id, company_id, project_id, user_id, time, content, attachment, created_at)
-     values (?, ?, ?, ?, ?, ?, ?, ?)`,
-    id,
-    place.company_id,
-    place.project_id,
-    user.id,
-    time,
-    content,
-    attachment,
-    writtenAt,
-  )
+  const log = { time, content, attachment, user_id: user.id, created_at: writtenAt }
+  const id = insert(db, 'work_logs', { ...place, ...log })
   noteOperation({ db, user }, place, id, '新建了日志', writtenAt)
   return id
 }

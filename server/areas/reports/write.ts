@@ -1,7 +1,7 @@
 import { projectOf, type Place } from '../../core/access'
 import { replacing } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
-import { nextId } from '../../core/ids'
+import { insert } from '../../core/insert'
 import { leftOut, membersAmong } from '../../core/people'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
@@ -46,19 +46,8 @@ export function storeReport(
   receivers: number[],
   at: number,
 ): number {
-  const id = nextId(db)
-  db.run(
-    `insert into reports (id, company_id, project_id, user_id, title, content, attachment, created_at)
-     values (?, ?, ?, ?, ?, ?, ?, ?)`,
-    id,
-    place.company_id,
-    place.project_id,
-    user.id,
-    title,
-    content,
-    attachment,
-    at,
-  )
+  const report = { title, content, attachment, user_id: user.id, created_at: at }
+  const id = insert(db, 'reports', { ...place, ...report })
   send({ db, user }, place, id, title, receivers, '提交了汇报', at)
   return id
 }

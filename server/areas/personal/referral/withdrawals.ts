@@ -6,7 +6,7 @@ import { requirePassword } from '../../../core/password'
 import { done, refuse } from '../../../core/reply'
 import { hashSecret } from '../../../core/session'
 import { showTime } from '../../../core/time'
-import { nextId } from '../../../core/ids'
+import { insert } from '../../../core/insert'
 import { balanceTables, freeBalance, yuan } from './balances'
 import { IN_REVIEW, PAID, REFUSED } from './withdrawalStates'
 
@@ -86,18 +86,8 @@ export const withdrawalsFamily: Family = {
           if (wanted.money > freeBalance(db, user.id)) refuse('提现金额不能大于可提现余额')
           const key = randomBytes(24).toString('base64url')
           const { type, money, account, realname } = wanted
-          db.run(
-            `insert into withdrawals (id, user_id, type, money, account, realname, request_id, review_hash)
-             values (?, ?, ?, ?, ?, ?, ?, ?)`,
-            nextId(db),
-            user.id,
-            type,
-            money,
-            account,
-            realname,
-            request_id,
-            hashSecret(key),
-          )
+          const secret = { request_id, review_hash: hashSecret(key) }
+          insert(db, 'withdrawals', { user_id: user.id, type, money, account, realname, ...secret })
           const address = `${REVIEW_PATH}?key=${key}&status=`
           service.print(
             `提现审核 ${user.username} ${ways[type]} ${yuan(money)} 元 打款 ${address}${PAID} 拒绝 ${address}${REFUSED}`,
