@@ -1,3 +1,4 @@
+import { applications } from '@/service/applications'
 import { loadPage } from './navigation/pageFiles'
 import type { PageRoute } from './navigation/pageTable'
 
@@ -12,11 +13,13 @@ const nextPages: PageRoute[] = [
 
 const MOMENT = 2000
 
-/** Fetches the code of these pages once the first page is in use, so that they open at once. */
+/** Fetches these pages, and what the workbench shows, once the first page is in use: they then open at once. */
 export function warmUp() {
   const { connection } = navigator as Navigator & { connection?: { saveData?: boolean } }
   if (connection?.saveData || !navigator.onLine) return
   setTimeout(async () => {
     for (const route of nextPages) await loadPage(route)
+    // One after another, since the user needs the line as well.
+    for (const { picture } of applications) await fetch(picture).catch(() => undefined)
   }, MOMENT)
 }
