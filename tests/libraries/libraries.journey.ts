@@ -51,6 +51,8 @@ test('a supplier is put into a group, blacklisted, and no longer picked', async 
   await openLibrary(page, '物料单价')
   await button(page, '添加').tap()
   await field(page, '供应商').tap()
+  // The page takes taps by now.
+  await card(page, '普通').tap({ trial: true })
   // Greyed, but it says why.
   await card(page, SUPPLIER).tap({ force: true })
   await expect(shown(page, '该供应商已加入黑名单，无法引用')).toBeVisible()
