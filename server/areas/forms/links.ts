@@ -16,7 +16,7 @@ type LinksField = Extract<FormField, { type: '添加数据源' }>
 
 /** The records that a record refers to, by its column and by its fields. */
 export function citedIds({ cite_id }: Cited, fields: FormField[]): number[] {
-  const linked = linkFields(fields).flatMap(({ list }) => idsOf(list))
+  const linked = idsOf(linksIn(fields))
   return idsIn([cite_id, ...linked, ...allFields(fields).map((field) => field.cite_id ?? '')].join())
 }
 
@@ -88,19 +88,21 @@ export const shownLinkText = (call: Call, text: string) =>
 
 const readLinks = (groups: unknown) => (Array.isArray(groups) ? groups.filter(isLinkGroup) : [])
 
+export const sentLinks = ({ params }: Call<'form_object'>) => readLinks(params.json('form_object'))
+
 /** The links that were sent, as such a text: what the caller couldn't see among the stored ones stays. */
 export const sentLinkText = (call: Call<'form_object'>, stored = '') =>
-  JSON.stringify(withHidden(call, readLinks(call.params.json('form_object')), readLinks(readJson(stored))))
+  JSON.stringify(withHidden(call, sentLinks(call), readLinks(readJson(stored))))
 
 /** Whether a link to a record of any kind is there for the caller. */
 export const isShown = (call: Call, id: number) => Boolean(placeSeen(call, id) && nameOfRecord(call, id))
 
-/** What to say of a save: somebody may have deleted a record after it was chosen as a link. */
-export function savedMessage(call: Call, fields: FormField[]): string {
-  const linked = linkFields(fields).flatMap(({ list }) => idsOf(list))
+/** What to say of a save with these links: somebody may have deleted a record after it was chosen. */
+export function savedMessage(call: Call, links: LinkedFormGroup[], saved = '保存成功'): string {
+  const linked = idsOf(links)
   checkCount(linked)
   const gone = linked.filter((id) => !isShown(call, id))
-  return gone.length ? `保存成功，${gone.length}条关联记录已不可用` : '保存成功'
+  return gone.length ? `${saved}，${gone.length}条关联记录已不可用` : saved
 }
 
 /** Links as they are to be stored: what the caller couldn't see among them when he changed the others stays. */
@@ -126,6 +128,9 @@ function withHidden(
 
 export const linkFields = (fields: FormField[]) =>
   allFields(fields).filter((field): field is LinksField => field.type === '添加数据源')
+
+export const linksIn = (fields: FormField[]): LinkedFormGroup[] =>
+  linkFields(fields).flatMap(({ list = [] }) => list)
 
 /** Puts back into the fields of a record what its editor hasn't been shown, and into its column what goes with it. */
 export function keepHidden(call: Call, record: Cited, fields: FormField[], stored: FormField[]): void {

@@ -8,7 +8,7 @@ import { templateById, templates, type Template } from './templates'
 import type { Step } from './templates/template'
 import { columnsIn, emptyColumns } from './columns'
 import { readFields } from './fields'
-import { keepHidden, keepToCompany, savedMessage } from './links'
+import { keepHidden, keepToCompany, linksIn, savedMessage } from './links'
 import { announce, announceNew } from './news'
 import {
   addRecord,
@@ -42,7 +42,7 @@ function create(call: CallOf<'saveForm'>): Reply<{ id: Id }> {
   requireRight(call, at, template.application, 'add')
   const place = { company_id: at.companyId, project_id: at.projectId }
   const values = savedColumns(template, emptyColumns(), columnsIn(call.params), fields)
-  const message = savedMessage(call, fields)
+  const message = savedMessage(call, linksIn(fields))
   keepToCompany(call, place, values, fields)
   template.check?.(values, { db: call.db, formId: template.id, place, id: 0, fields })
   const id = addRecord(call, template, place, values, fields)
@@ -74,7 +74,7 @@ function change(call: CallOf<'saveForm'>, record: StoredRecord): Reply<{ id: Id 
   const stored = fieldsOfRecord(db, record.id)
   const fields = params.has('data_object') ? readFields(params.data('data_object')) : structuredClone(stored)
   const values = savedColumns(template, record, columnsIn(params), fields)
-  const message = params.has('data_object') ? savedMessage(call, fields) : '保存成功'
+  const message = params.has('data_object') ? savedMessage(call, linksIn(fields)) : '保存成功'
   keepToCompany(call, record, values, fields)
   keepHidden(call, values, fields, stored)
   // A usage record stays in its register.

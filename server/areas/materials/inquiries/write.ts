@@ -7,7 +7,7 @@ import { isLonger } from '../../../core/lengths'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { requireRight } from '../../../core/rights'
 import { now } from '../../../core/time'
-import { sentLinkText } from '../../forms/links'
+import { savedMessage, sentLinks, sentLinkText } from '../../forms/links'
 import { idOfRecord } from '../../forms/records'
 import { unlink } from '../../forms/unlink'
 import { requireUsable } from '../../libraries/usableSupplier'
@@ -45,7 +45,7 @@ export function saveInquiry(call: CallOf<'saveCompareData'>): Reply<{ id: Id }> 
     const place = { company_id: at.companyId, project_id: at.projectId }
     const newId = insert(db, 'inquiries', { ...place, ...content, created_by: user.id, updated_by: user.id })
     noteDeed(call, findInquiry(db, newId)!, `新建了${APPLICATION}`)
-    return done('保存成功', { id: newId })
+    return done(savedMessage(call, sentLinks(call)), { id: newId })
   }
   const inquiry = existingInquiry(db, id)
   requireDeed(call, inquiry, 'correct')
@@ -53,7 +53,7 @@ export function saveInquiry(call: CallOf<'saveCompareData'>): Reply<{ id: Id }> 
   const row = { ...content, updated_by: user.id, updated_at: timeAfter(inquiry.updated_at) }
   update(db, 'inquiries', id, row)
   noteDeed(call, inquiry, `修改了${APPLICATION}`)
-  return done('修改成功', { id })
+  return done(savedMessage(call, sentLinks(call), '修改成功'), { id })
 }
 
 export function deleteInquiry(call: CallOf<'delCompare'>): Reply {

@@ -13,7 +13,7 @@ import { done, refuse, type Reply } from '../../../core/reply'
 import { requireRight } from '../../../core/rights'
 import { dayOf, now, startOf } from '../../../core/time'
 import { insert, update as updateRow } from '../../../core/insert'
-import { sentLinkText } from '../../forms/links'
+import { savedMessage, sentLinks, sentLinkText } from '../../forms/links'
 import { idOfRecord } from '../../forms/records'
 import { requireOpen } from '../openContract'
 import { purchaseRule } from '../purchaseRule'
@@ -46,7 +46,8 @@ export function saveOrder(call: CallOf<'savePurchaseForm'>): Reply<{ id: Id }> {
     requireRight(call, at, APPLICATION, 'add')
     const place = { company_id: at.companyId, project_id: at.projectId }
     const content = contentIn(call, place, params.number('type') === 1 ? 1 : 0)
-    return done('保存成功', { id: addOrder(call, place, content, itemsIn(call, place), now()) })
+    const id = addOrder(call, place, content, itemsIn(call, place), now())
+    return done(savedMessage(call, sentLinks(call)), { id })
   }
   const order = orderWith(call, known)
   const state = { ...order, user_check_id: dueCheck(db, order.id, user.id) }
@@ -62,7 +63,7 @@ export function saveOrder(call: CallOf<'savePurchaseForm'>): Reply<{ id: Id }> {
   update(db, order.id, { ...content, ...begin, updated_at: timeAfter(order.updated_at), updated_by: user.id })
   storeItems(db, order.id, itemsIn(call, order))
   noteDeed(call, order, '修改了采购订单', [], now())
-  return done('保存成功', { id: order.id })
+  return done(savedMessage(call, sentLinks(call)), { id: order.id })
 }
 
 /** Whether orders are approved there. */
