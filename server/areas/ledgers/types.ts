@@ -1,5 +1,6 @@
 import type { Id } from '../../../src/service/reply'
 import type { NewType, WorkTypeRate } from '../../../src/service/types/ledger'
+import { refuseOlder } from '../../core/changes'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { insert, update } from '../../core/insert'
@@ -46,7 +47,7 @@ export function storeType(
   const known = idIn(type.id)
   if (!known) return insert(db, 'ledger_types', { ledger_id: ledgerId, ...values })
   if (!db.get('select 1 from ledger_types where id = ? and ledger_id = ?', known, ledgerId))
-    refuse(`${kind.typeName}“${name}”已被删除`)
+    refuseOlder(`${kind.typeName}“${name}”已被删除，请核对后再操作`)
   update(db, 'ledger_types', known, values)
   return known
 }
@@ -75,7 +76,7 @@ function typesInLedger(call: Call, kind: Kind, ids: number[]): number[] {
   )
   const ledgerId = ledgers[0]?.ledger_id ?? 0
   if (ledgers.length !== ids.length || ledgers.some(({ ledger_id }) => ledger_id !== ledgerId)) {
-    refuse(`该${kind.typeName}不存在或已删除`)
+    refuseOlder(`该${kind.typeName}不存在或已删除`)
   }
   requireRight(call, ledgerOf(call, kind, ledgerId).at, kind.application, 'edit')
   return ids

@@ -21,7 +21,7 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
   let shown: ListedType[] = []
   const mayDelete = ref(false)
   const hasUses = ref(false)
-  const { save: send } = useSave()
+  const { save: send } = useSave({ outdated: lookAgain })
   /** The ledger with all that it holds, as the user has seen it: he deletes nothing else. */
   let seen: number | undefined
   const removal = useSave({ outdated: lookAgain })
@@ -37,8 +37,7 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
     },
     load: id && (() => operations.details({ ...workspaceIds(), id })),
     toFields({ title, relate_man, relate_phone, ...ledger }) {
-      types.value = merged(shown, types.value, ledger.type_list) as ListedType[]
-      shown = structuredClone(ledger.type_list)
+      takeTypes(ledger.type_list)
       seen = ledger.whole_updatetime
       hasUses.value = ledger.group_log.length > 0
       mayDelete.value = projectAllows(ledger.project_auth, 'delete')
@@ -46,9 +45,16 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
     },
   })
 
+  /** What the user has done with them stays. */
+  function takeTypes(stored: WorkTypeRate[]) {
+    types.value = merged(shown, types.value, stored) as ListedType[]
+    shown = structuredClone(stored)
+  }
+
   async function lookAgain() {
     const reply = await operations.details({ ...workspaceIds(), id: id! })
     if (!succeeded(reply)) return
+    takeTypes(reply.data.type_list)
     seen = reply.data.whole_updatetime
     hasUses.value = reply.data.group_log.length > 0
   }
@@ -60,7 +66,9 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
 
   /** Changes a type of the list, or adds one; false when that was refused. */
   async function saveType(entry: TypeEntry, type?: ListedType): Promise<boolean> {
-    const added = ({ id }: { id: Id }) => types.value.push({ ...entry, id, can_del: 1 })
+    function added({ id }: { id: Id }) {
+      for (const list of [types.value, shown]) list.push({ ...entry, id, can_del: 1 })
+    }
     if (id && !type) {
       return underVeil(send(operations.addType, { ...workspaceIds(), [idParam]: id, ...entry }, added))
     }
@@ -72,7 +80,11 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
   }
 
   async function removeType(type: ListedType) {
-    const isGone = type.isNew || (await send(operations.removeType, { ...workspaceIds(), id: type.id }))
+    const isGone =
+      type.isNew ||
+      (await send(operations.removeType, { ...workspaceIds(), id: type.id })) ||
+      // A colleague was quicker.
+      !shown.some((other) => sameId(other.id, type.id))
     if (isGone) types.value = types.value.filter((other) => !sameId(other.id, type.id))
   }
 
