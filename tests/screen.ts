@@ -40,6 +40,8 @@ export async function enterCompany(page: Page, tab: string) {
 
 /** Takes a row by its handle and moves it up by so much. */
 export async function dragUp(page: Page, handle: Locator, distance: number) {
+  // A page that is just opening takes no touch yet.
+  await handle.hover()
   const { x, y, width, height } = (await handle.boundingBox())!
   await page.mouse.move(x + width / 2, y + height / 2)
   await page.mouse.down()
