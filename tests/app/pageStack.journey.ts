@@ -74,9 +74,11 @@ test.describe('among records', () => {
 
   /** A page that still moves into place takes no taps. */
   const settled = (page: Page) =>
-    scroller(page).evaluate((element) =>
-      Promise.all(element.parentElement!.getAnimations().map(({ finished }) => finished)),
-    )
+    scroller(page).evaluate((element) => {
+      const animations = element.parentElement!.getAnimations({ subtree: true }) as CSSAnimation[]
+      const own = animations.filter(({ animationName }) => animationName?.startsWith('page-'))
+      return Promise.all(own.map(({ finished }) => finished))
+    })
 
   test.beforeEach(async ({ page, service, signIn }) => {
     await signIn(page, service.accounts[2]!.mobile)
