@@ -10,7 +10,7 @@ vi.mock('@/platform/pageHooks', () => ({
   usePageContext: () => ({ page: {} }),
   useLeave: () => (_: number, go: () => void) => (leaveNow = go),
 }))
-vi.mock('@/platform/throughReload', () => ({ keepThroughReload: () => ({ kept: undefined, drop() {} }) }))
+vi.mock('@/platform/useKept', () => ({ useKept: () => undefined }))
 vi.mock('@/platform/toast', () => ({ showToast: (text?: string) => toasts.push(text) }))
 
 /** A service that answers in this order, and notes the id of each call. */

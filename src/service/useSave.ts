@@ -1,9 +1,9 @@
-import { onScopeDispose, readonly, ref } from 'vue'
+import { readonly, ref } from 'vue'
 import { useLeave, usePageContext } from '@/platform/pageHooks'
 import { back, type OpenPage } from '@/platform/pageStack'
 import { randomId } from '@/platform/randomId'
 import { showToast } from '@/platform/toast'
-import { keepThroughReload } from '@/platform/throughReload'
+import { useKept } from '@/platform/useKept'
 import { messageOf, newerState, succeeded, type NewerState, type Reply } from './reply'
 
 interface SaveOptions {
@@ -39,9 +39,8 @@ export function useSave({ says, outdated }: SaveOptions = {}) {
   const leavePage = useLeave()
   let isLeaving = false
   // The phone may reload the app before the answer comes, and what was typed is there again.
-  const { kept, drop } = keepThroughReload(page, 'save', () => request_id || undefined)
+  const kept = useKept('save', () => request_id || undefined)
   let request_id = (kept as string | undefined) ?? ''
-  onScopeDispose(drop, true)
 
   async function save<Sent extends object, Data>(
     operation: (params: Sent) => Promise<Reply<Data>>,

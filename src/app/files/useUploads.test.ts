@@ -4,6 +4,7 @@ import { uploadInto } from './ossFileUpload'
 import { useUploads } from './useUploads'
 
 vi.mock('@/platform/toast', () => ({ showToast: () => {} }))
+vi.mock('@/platform/useKept', () => ({ useKept: () => undefined }))
 vi.mock('@/platform/shrinkImage', () => ({}))
 vi.mock('./storageFolders', () => ({ getFileNamePre: (area: string) => `${area}/` }))
 vi.mock('./ossFileUpload', () => ({

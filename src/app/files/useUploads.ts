@@ -1,6 +1,7 @@
-import { onScopeDispose, reactive, toValue, type MaybeRefOrGetter } from 'vue'
+import { onMounted, onScopeDispose, reactive, toValue, type MaybeRefOrGetter } from 'vue'
 import { shrinkImage } from '@/platform/shrinkImage'
 import { showToast } from '@/platform/toast'
+import { useKept } from '@/platform/useKept'
 import type { UploadItem } from '@/service/types/uploadItem'
 import { getFileTypeByMime } from './fileTypes'
 import { uploadInto } from './ossFileUpload'
@@ -29,6 +30,10 @@ export function useUploads(
   const queue = new UploadQueue(3)
   /** What waits, is under way or has failed. */
   const pending = reactive<UploadItem[]>([])
+  const lost = useKept('uploads', () =>
+    pending.length ? pending.map(({ name }) => name).join('、') : undefined,
+  )
+  if (lost) onMounted(() => showToast(`页面已重新加载，${lost as string}需要重新添加`))
   const uploads = new WeakMap<UploadItem, () => Promise<void>>()
 
   function add(file: File, read: () => File | Promise<File>): UploadItem {

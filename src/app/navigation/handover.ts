@@ -1,8 +1,7 @@
-import { onScopeDispose } from 'vue'
 import { usePageContext, onPageShow } from '@/platform/pageHooks'
 import { formatAddress, type QueryValues } from '@/platform/pageQuery'
 import { keepForWindow, storageGet, storageRemove, storageSet, storageTake } from '@/platform/storage'
-import { keepThroughReload } from '@/platform/throughReload'
+import { useKept } from '@/platform/useKept'
 import { goPage } from './goPage'
 import type { PageRoute } from './pageTable'
 
@@ -46,10 +45,8 @@ export function handover<Value>(key: string): Handover<Value> {
 
 /** What a page was given to start with: `take` is asked once, and the page has it again when the phone has reloaded the app. */
 export function useGiven<Value>(take: () => Value): Value {
-  const { page } = usePageContext()
-  const { kept, drop } = keepThroughReload(page, 'given', () => given)
+  const kept = useKept('given', () => given)
   const given = kept === undefined ? take() : (kept as Value)
-  onScopeDispose(drop)
   return given
 }
 

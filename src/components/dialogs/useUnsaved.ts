@@ -2,7 +2,7 @@ import { onMounted, onScopeDispose, shallowRef, watch } from 'vue'
 import { usePageContext } from '@/platform/pageHooks'
 import { back, openLayer, topPage } from '@/platform/pageStack'
 import { showToast, underVeil } from '@/platform/toast'
-import { keepThroughReload } from '@/platform/throughReload'
+import { useKept } from '@/platform/useKept'
 import { noteUnsaved } from '@/platform/unsavedPages'
 import { saveFrom } from '@/service/useSave'
 import { confirmed, type Question } from './confirmed'
@@ -62,9 +62,7 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
   const forget = noteUnsaved(page, isChanged)
 
   let readTyped: (() => unknown) | undefined
-  const { kept: typed, drop } = keepThroughReload(page, 'typed', () =>
-    isChanged() ? { content: readTyped?.() } : undefined,
-  )
+  const typed = useKept('typed', () => (isChanged() ? { content: readTyped?.() } : undefined))
   onMounted(() => typed && !readTyped && showToast('页面已重新加载，未保存的内容需要重新填写'))
 
   /** Keeps what it reads through a reload, and answers with what was kept so. Without it, the user hears what is missing. */
@@ -75,7 +73,6 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
 
   onScopeDispose(() => {
     forget()
-    drop()
     dropLayer?.()
     window.removeEventListener('beforeunload', beforeReload)
   })

@@ -8,6 +8,7 @@ import AttachedFiles from './AttachedFiles.vue'
 import Attachment from './attachment.vue'
 import TagEditor from './TagEditor.vue'
 
+vi.mock('@/platform/useKept', () => ({ useKept: () => undefined }))
 vi.mock('@/platform/pageHooks', () => ({ onPageShow: () => {}, usePageContext: () => ({}) }))
 vi.mock('@/platform/pickFiles', () => ({
   pickFiles: async () => [new File(['12'], 'c.pdf'), new File(['123'], 'd.pdf')],

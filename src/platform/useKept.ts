@@ -1,11 +1,13 @@
+import { onScopeDispose } from 'vue'
+import { usePageContext } from './pageHooks'
 import { formatAddress } from './pageQuery'
 import { isFromBefore, openPages, type OpenPage } from './pageStack'
 
 // Phones reload the app by themselves when they need room. What was typed stays in its window meanwhile: on the page in
 // sight as on those below, which are drawn anew only when the user comes back to them.
 
-/** The content of a form, what its page was given to start with, and the id of a save that is on its way. */
-type Kind = 'typed' | 'given' | 'save'
+/** The content of a form, what its page was given to start with, the id of a save and the names of files on their way. */
+type Kind = 'typed' | 'given' | 'save' | 'uploads'
 
 interface Holder {
   page: OpenPage
@@ -19,25 +21,17 @@ const holders = new Set<Holder>()
 const keyOf = ({ page, kind, number }: Holder) =>
   `${kind}:${openPages.indexOf(page)}/${formatAddress(page)}/${number}`
 
-/**
- * Has what a page holds outlast a reload; undefined for nothing. Answers with what had been there before, and a function to
- * call when its holder has gone.
- */
-export function keepThroughReload(
-  page: OpenPage,
-  kind: Kind,
-  read: () => unknown,
-): { kept: unknown; drop: () => void } {
+/** Has what a page holds outlast a reload; undefined for nothing. Answers with what had been there before. */
+export function useKept(kind: Kind, read: () => unknown): unknown {
+  const { page } = usePageContext()
   const number = [...holders].filter((other) => other.page === page && other.kind === kind).length
   const holder = { page, kind, number, read }
   const key = keyOf(holder)
   const text = sessionStorage.getItem(key)
   sessionStorage.removeItem(key)
   holders.add(holder)
-  return {
-    kept: text && isFromBefore(page) ? JSON.parse(text) : undefined,
-    drop: () => void holders.delete(holder),
-  }
+  onScopeDispose(() => holders.delete(holder))
+  return text && isFromBefore(page) ? JSON.parse(text) : undefined
 }
 
 function store() {
