@@ -71,6 +71,7 @@ export async function swipe(page: Page, from: { x: number; y: number }, to: { x:
 
 /** Draws a row aside, to what can be done with it. */
 export async function drawAside(row: Locator) {
+  await row.hover()
   const { x, y, width, height } = (await row.boundingBox())!
   const from = { x: x + width * 0.8, y: y + height / 2 }
   await swipe(row.page(), from, { ...from, x: from.x - 120 })
