@@ -22,6 +22,21 @@ export default defineConfig({
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     compressedFiles(),
   ],
+  css: {
+    postcss: {
+      plugins: [
+        {
+          postcssPlugin: 'anywhere',
+          Declaration: {
+            // What Safari before 15.4 calls the same: there, long words would run over the edge.
+            'overflow-wrap': (line) => {
+              if (line.value === 'anywhere') line.cloneBefore({ prop: 'word-break', value: 'break-word' })
+            },
+          },
+        },
+      ],
+    },
+  },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   server: {
     proxy: {
