@@ -56,7 +56,12 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
   // Once all that follows from a change has been computed: comparing takes long in a long form.
   watch(() => topPage.value === page && isTouched(), guard, { flush: 'post' })
 
-  const beforeReload = (event: BeforeUnloadEvent) => isChanged() && event.preventDefault()
+  function beforeReload(event: BeforeUnloadEvent) {
+    if (!isChanged()) return
+    event.preventDefault()
+    // Chrome before 119 asks for this one only.
+    event.returnValue = true
+  }
   window.addEventListener('beforeunload', beforeReload)
 
   const forget = noteUnsaved(page, isChanged)
