@@ -1,12 +1,20 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { handover, useHandover } from './handover'
+import { handover, useGiven, useHandover } from './handover'
 
 const pages = vi.hoisted(() => ({ query: {} as Record<string, string>, show: [] as (() => void)[] }))
 vi.mock('./goPage', () => ({ goPage: () => {} }))
 vi.mock('@/platform/pageHooks', () => ({
   usePageContext: () => ({ page: { route: 'pages/form/index', query: { ...pages.query } } }),
   onPageShow: (hook: () => void) => pages.show.push(hook),
+}))
+
+const reload = vi.hoisted(() => ({ read: (): unknown => undefined, kept: undefined as unknown }))
+vi.mock('@/platform/useKept', () => ({
+  useKept(_: string, read: () => unknown) {
+    reload.read = read
+    return reload.kept
+  },
 }))
 
 const chosen = handover<string[]>('chosen')
@@ -43,4 +51,12 @@ test('after a reload the page that asked still gets it', async () => {
     pages.show.at(-1)!()
   }
   expect(got).toEqual(['7'])
+})
+
+test('a page that was given nothing begins so again after a reload, and leaves what has been chosen for it meanwhile', () => {
+  expect(useGiven(chosen.take)).toBeUndefined()
+  reload.kept = JSON.parse(JSON.stringify(reload.read()))
+  chosen.give(['a'])
+  expect(useGiven(chosen.take)).toBeUndefined()
+  expect(chosen.take()).toEqual(['a'])
 })

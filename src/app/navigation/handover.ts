@@ -43,10 +43,13 @@ export function handover<Value>(key: string): Handover<Value> {
   }
 }
 
-/** What a page was given to start with: `take` is asked once, and the page has it again when the phone has reloaded the app. */
+/**
+ * What a page was given to start with: `take` is asked once, and the page has the same again when the phone has reloaded the
+ * app. What has been chosen for it meanwhile is left to `useHandover`.
+ */
 export function useGiven<Value>(take: () => Value): Value {
-  const kept = useKept('given', () => given)
-  const given = kept === undefined ? take() : (kept as Value)
+  const kept = useKept('given', () => ({ given })) as { given: Value } | undefined
+  const { given } = kept ?? { given: take() }
   return given
 }
 
