@@ -8,12 +8,14 @@ import { warmUp } from './app/warmUp'
 import { listenToKeys } from './platform/keys'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
+import { measureScreen } from './platform/screenHeight'
 import { takeTypedNumbers } from './platform/typedNumbers'
 import { httpSetup } from './service/httpClient'
 import './app/theme.css'
 import 'virtual:kit-icons.css'
 
 httpSetup()
+measureScreen()
 closePopupsOnBack()
 listenToKeys()
 takeTypedNumbers()
