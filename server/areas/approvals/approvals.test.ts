@@ -425,3 +425,15 @@ test('a spreadsheet holds the values of all controls, also of those with one nam
   expect(heads!.slice(-2)).toEqual(['文本', '文本(2)'])
   expect(line!.slice(-2)).toEqual(['甲', '乙'])
 })
+
+test('an opinion that is corrected after a lost answer decides on no later step', async () => {
+  await setRule({ project_id: '' }, [
+    [0, 'manager'],
+    [0, 'manager'],
+  ])
+  const { data: ids } = await apply('boss')
+  const agree = (remark: string) => act('manager', ids, 1, { remark, request_id: 'lost' })
+  expect(await agree('同意')).toMatchObject({ code: 1 })
+  expect(await agree('同意付款')).toMatchObject({ code: 0, msg: '刚才的审批已经提交，请核对后再操作' })
+  expect((await detail('manager', ids)).status).toBe(0)
+})

@@ -62,6 +62,8 @@ export const approvalApplicationsFamily: Family = {
       if (status === WITHDRAW) withdrawApplication(db, application, user.id, now())
       else if (status === URGE) urge(db, application, user.id)
       else {
+        // A later step may wait for him as well, which he hasn't seen yet.
+        if (call.lostSave) refuse('刚才的审批已经提交，请核对后再操作')
         const decision = decisionIn(call, application.company_id)
         const isSilent = !decision.remark && !decision.file
         if (application.is_opinion && isSilent && status <= 2) refuse('请填写审批意见')
