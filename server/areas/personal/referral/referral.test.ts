@@ -103,9 +103,10 @@ test('the whole balance leaves once, however often it is asked for at once', asy
 
 test('a request that is sent again because its answer got lost withdraws nothing more', async () => {
   await earn()
-  const send = (money: string) => withdraw(money, { request_id: 'a' })
+  const send = (money: string, more = {}) => withdraw(money, { request_id: 'a', ...more })
   expect(accepted([await send('2'), await send('2')])).toBe(2)
   expect((await send('3')).code).toBe(0)
+  expect((await send('2', { account: 'right@b.cn' })).code).toBe(0)
   expect((await balances()).free_balance).toBe('6.80')
 })
 

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto'
+import { isDeepStrictEqual } from 'node:util'
 import type { CallOf, Family } from '../../../core/family'
 import { paged } from '../../../core/paging'
 import { Params } from '../../../core/params'
@@ -76,12 +77,13 @@ export const withdrawalsFamily: Family = {
       await requirePassword(call, '支付密码错误')
       return db.transaction(() => {
         const request_id = params.text('request_id') || null
-        const repeated = db.get<{ money: number }>(
-          'select money from withdrawals where user_id = ? and request_id = ?',
+        const repeated = db.get<typeof wanted>(
+          'select type, money, account, realname from withdrawals where user_id = ? and request_id = ?',
           user.id,
           request_id,
         )
-        if (repeated && repeated.money !== wanted.money) refuse('刚才的申请已经提交，请在提现明细中核对')
+        if (repeated && !isDeepStrictEqual({ ...repeated }, wanted))
+          refuse('刚才的申请已经提交，请在提现明细中核对')
         if (!repeated) {
           if (wanted.money > freeBalance(db, user.id)) refuse('提现金额不能大于可提现余额')
           const key = randomBytes(24).toString('base64url')
