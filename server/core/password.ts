@@ -12,6 +12,11 @@ export const NOT_SET = '-'
 
 export const refuseUnset = () => refuse('您还没有设置密码，请用验证码登录，或在登录页点“忘记密码”来设置')
 
+/** For a password that somebody chooses: the one that invitations send signs nobody in. */
+export function refuseShared({ service }: OpenCall, password: string): void {
+  if (password === service.settings.invitePassword) refuse('该密码不安全，请设置其他密码')
+}
+
 export async function hashPassword(password: string): Promise<string> {
   const salt = randomBytes(16)
   const key = await derive(password, salt, KEY_LENGTH)

@@ -1,6 +1,6 @@
 import type { Family } from '../../core/family'
 import { mobileOf } from '../../core/mobile'
-import { hashPassword, requirePassword } from '../../core/password'
+import { hashPassword, refuseShared, requirePassword } from '../../core/password'
 import { done, refuse } from '../../core/reply'
 import { freeBalance, yuan } from '../personal/referral/balances'
 import { signOutEverywhere } from './presence'
@@ -12,6 +12,7 @@ export const accountFamily: Family = {
       const { service, db, params, user } = call
       const newPassword = params.required('newpassword', '请输入新密码')
       if (newPassword !== params.text('confirmPassword').trim()) refuse('两次输入的密码不一致')
+      refuseShared(call, newPassword)
       const before = db.get<{ password: string }>('select password from users where id = ?', user.id)
       await requirePassword(call, '旧密码错误')
       const password = await hashPassword(newPassword)

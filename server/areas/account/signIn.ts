@@ -2,7 +2,7 @@ import type { Database } from '../../core/database'
 import type { Family, OpenCall } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { mobileOf } from '../../core/mobile'
-import { hashPassword, NOT_SET, refuseUnset, userByPassword } from '../../core/password'
+import { hashPassword, NOT_SET, refuseShared, refuseUnset, userByPassword } from '../../core/password'
 import { profileOf } from '../../core/profile'
 import { done, refuse } from '../../core/reply'
 import { startSession } from '../../core/session'
@@ -54,6 +54,7 @@ export const signInFamily: Family = {
       const mobile = mobileOf(params)
       const code = params.required('captcha', '请输入验证码')
       const newPassword = params.required('newpassword', '请输入新密码')
+      refuseShared(call, newPassword)
       const takeCode = service.codes.check(call, mobile, 'forgetPassword', code)
       const password = await hashPassword(newPassword)
       return db.transaction(() => {

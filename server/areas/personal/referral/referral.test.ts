@@ -81,6 +81,12 @@ test('the password that all invitations had before opens nothing any more', asyn
   await service.register(mobile, '孙丽', 'shared')
   const reply = await service.call('userPasswordLogin', { mobile, password: 'shared' })
   expect(reply).toMatchObject({ code: 0, msg: expect.stringContaining('还没有设置密码') })
+
+  await service.call('getCodes', { mobile, event: 'forgetPassword' })
+  const captcha = service.code(mobile, 'forgetPassword')
+  const choose = (newpassword: string) => service.call('userForgetPassword', { mobile, captcha, newpassword })
+  expect(await choose('shared')).toMatchObject({ code: 0, msg: '该密码不安全，请设置其他密码' })
+  expect(await choose('own')).toMatchObject({ code: 1 })
 })
 
 test('an account with money in it is not cancelled', async () => {
