@@ -268,7 +268,12 @@ test('of several who were chosen together, who has left meanwhile is named as mi
   const user_ids = [ids.worker, ids.other].join()
   const space = { type: 0, name: '投标', user_ids, types: 'edit_dish_id,edit_dish_id' } as const
   const missing = { code: 1, msg: expect.stringContaining('何俊杰已离开，未包含在内') }
-  expect(await service.as('boss', 'add_dish', space as never)).toMatchObject(missing)
+  const made = await service.as('boss', 'add_dish', space as never)
+  expect(made).toMatchObject(missing)
+  const inside = { type: 1, name: '报价', parent_id: made.data.id } as const
+  const { data: folder } = await service.as('boss', 'add_dish', inside as never)
+  const staff = { dish_id: folder.id, user_ids, types: 'edit_dish_id,edit_dish_id' }
+  expect(await service.as('boss', 'add_dish_staff', staff)).toMatchObject(missing)
   const group_id = service.db.get<{ id: number }>('select id from project_groups')!.id
   expect(await service.as('manager', 'addGroupMember', { group_id, user_ids })).toMatchObject(missing)
   expect(await service.as('manager', 'addGroupMember', { group_id, user_ids: `${ids.other}` })).toMatchObject(

@@ -6,6 +6,7 @@ import {
 } from '../../../src/service/driveRights'
 import { requireShown } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
+import { isCompanyMember } from '../../core/memberships'
 import { done, isAllowed, refuse, type Reply } from '../../core/reply'
 import { CHANGED_MEANWHILE } from '../applications/rights'
 import { SPACE, type Entry } from './entries'
@@ -32,6 +33,8 @@ export function addStaff(call: CallOf<'add_dish_staff'>): Reply {
 
 /** Who is let into a folder may do there what he could before, or more; nobody raises himself. */
 function insideFolder(call: Call, { entry }: DriveAccess, { userId, level }: Pair): Pair {
+  // Who has left the company is named with the others.
+  if (!isCompanyMember(call.db, entry.company_id, userId)) return { userId, level }
   const present = levelOfMember(call, entry, userId) ?? refuse('只能添加空间内的成员')
   return { userId, level: userId === call.user.id ? present : higher(present, level) }
 }
