@@ -30,7 +30,7 @@ export function listInquiries(call: CallOf<'getCompareList'>): InquiryList {
     order: 'i.updated_at desc, i.id desc',
     values: [at.projectId, call.params.id('type'), call.params.text('keyword').trim().toLowerCase()],
   })
-  const form_id = templateOf('询价比价-单项模式').id ?? ''
+  const form_id = templateOf('询价比价-单项模式').id
   return { ...page, data: page.data.map((row) => ({ ...withTime(row), form_id })), ...rights }
 }
 

@@ -50,7 +50,7 @@ export function stockDetails(call: CallOf<'kc_info'>): StockDetails {
   return {
     info: itemOf(row),
     log_list: historyOf(db, row.id, params.text('sort') === 'asc' ? 'asc' : 'desc'),
-    form_id: templateOf(TITLE).id ?? 0,
+    form_id: templateOf(TITLE).id,
     force_id: followOf(db, user.id, row.id),
     ...rights,
   }
@@ -69,7 +69,7 @@ const rowsWith = (db: Database, condition: string, ...values: Value[]) =>
 function itemOf({ received, updated_at, company_id, project_id, ...row }: Row): StockItem {
   return {
     ...row,
-    form_id: templateOf('物料库').id ?? 0,
+    form_id: templateOf('物料库').id,
     // What was lent counts as out until it comes back.
     sum_ck: plus(received, -row.sum),
     updatetime_str: showTime(updated_at),
