@@ -53,9 +53,15 @@ export async function dragUp(page: Page, handle: Locator, distance: number) {
   await page.mouse.up()
 }
 
-/** The phone says so when the user comes back to the app from another one. */
+/** Goes to another app and comes back, as the phone tells it. */
 export const comeBackToApp = (page: Page) =>
-  page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  page.evaluate(async () => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+      document.dispatchEvent(new Event('visibilitychange'))
+      await new Promise((resolve) => setTimeout(resolve))
+    }
+  })
 
 /** One finger that goes from here to there, as a phone reports it. */
 export async function swipe(page: Page, from: { x: number; y: number }, to: { x: number; y: number }) {

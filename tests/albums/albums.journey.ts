@@ -1,5 +1,5 @@
 import { pickFromPhone } from '../photos'
-import { button, field, shown } from '../screen'
+import { button, comeBackToApp, field, shown } from '../screen'
 import { expect, test } from '../test'
 
 test.use({ expectedErrors: /Failed to load resource/ })
@@ -39,6 +39,11 @@ test('of five photos the second fails and is tried again; none is lost or there 
   isRefused = false
   await failed.tap()
   await expect(shown(page, '照片 5')).toBeVisible()
+
+  // Nothing is on its way any more: what others have added meanwhile shows.
+  const readAgain = page.waitForRequest(/snapshot\/info/)
+  await comeBackToApp(page)
+  await readAgain
   await page.reload()
   await expect(page.getByRole('button', { name: /^图片/ })).toHaveCount(5)
 })

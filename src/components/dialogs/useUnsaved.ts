@@ -64,6 +64,12 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
   }
   window.addEventListener('beforeunload', beforeReload)
 
+  /** Once a text is deleted again or an upload has ended, the page reads anew when the user comes back to the app. */
+  function lookAgain() {
+    if (document.visibilityState === 'hidden' && saved.value?.isTouched && !isChanged()) settle()
+  }
+  document.addEventListener('visibilitychange', lookAgain)
+
   const forget = noteUnsaved(page, isChanged)
 
   let readTyped: (() => unknown) | undefined
@@ -80,6 +86,7 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
     forget()
     dropLayer?.()
     window.removeEventListener('beforeunload', beforeReload)
+    document.removeEventListener('visibilitychange', lookAgain)
   })
 
   return {
