@@ -55,6 +55,8 @@ export interface Call<Field extends string = never> extends OpenCall<Field> {
 export interface LostSave {
   /** The values of a small one. */
   sent: string[]
+  /** The record that it has stored, for operations that name it by another parameter than `id`. */
+  id?: number
   /** A handler has seen to it that this call replaces what the first one has stored, and adds nothing beside it. */
   isReplaced: boolean
 }

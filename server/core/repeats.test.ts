@@ -60,6 +60,25 @@ test('what follows a save whose answer got lost changes what that one has stored
   expect(logs()).toEqual([{ id, content: '别人写的' }])
 })
 
+test.each([
+  ['addExternalMember', 'external_contacts', { type: 1, external_id: '', mobile: '13912345678' }, 'username'],
+  ['createGroup', 'external_groups', { type: 1, group_id: '' }, 'name'],
+  ['addReport', 'reports', { report_id: '', content: '' }, 'title'],
+] as const)('so it is where %s names its record in its own way', async (operation, table, sent, text) => {
+  const { id } = books.db.get<{ id: number }>("select id from users where username = '陈建华'")!
+  const save = (value: string) => {
+    const params = { ...sent, receive_user_id: id, [text]: value, request_id: operation }
+    return books.as('manager', operation, params as never)
+  }
+  const stored = () =>
+    books.db.all<{ text: string }>(
+      `select ${text} as text from ${table} where ${text} in ('栎川一队', '栎川二队')`,
+    )
+  expect(await save('栎川一队')).toMatchObject({ code: 1 })
+  expect(await save('栎川二队')).toMatchObject({ code: 1 })
+  expect(stored()).toEqual([{ text: '栎川二队' }])
+})
+
 test('so it is with a single value', async () => {
   const rename = (value: string) =>
     books.as('manager', 'changeProjectInfo', { name: 'project_name', value, before, request_id: 'name' })

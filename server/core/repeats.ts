@@ -104,6 +104,7 @@ function correct(
   const isNew = from && !params.id('id') && data?.id
   const lostSave: LostSave = {
     sent: (readJson(sent) as [string, string][]).map(([, value]) => value),
+    id: data?.id,
     isReplaced: false,
   }
   const result = handler({ ...call, lostSave, params: isNew ? params.with('id', String(data.id)) : params })

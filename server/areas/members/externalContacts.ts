@@ -62,10 +62,10 @@ export const externalContactsFamily: Family = {
     addExternalMember: (call) => {
       const { db, params } = call
       const { projectId } = projectOf(call)
-      const known = params.id('external_id')
+      const known = params.id('external_id') || call.lostSave?.id
       if (known && !isContactOf(db, projectId, known)) refuse('该联系人已不存在')
       const id = known || nextId(db)
-      replacing(call, id)
+      if (known) replacing(call, id)
       db.run(
         `insert into external_contacts (id, project_id, type, username, mobile, email, company_name, job)
          values (?, ?, ?, ?, ?, ?, ?, ?)
@@ -81,7 +81,7 @@ export const externalContactsFamily: Family = {
         params.text('job').trim(),
       )
       setLinks(call, projectId, 'contact_id', id, params.ids('group_ids'))
-      return done('保存成功')
+      return done('保存成功', { id })
     },
   },
 }

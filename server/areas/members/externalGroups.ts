@@ -48,7 +48,7 @@ export const externalGroupsFamily: Family = {
     createGroup: (call) => {
       const { db, params } = call
       const { projectId } = projectOf(call)
-      const known = params.id('group_id')
+      const known = params.id('group_id') || call.lostSave?.id
       if (
         known &&
         !db.get('select 1 from external_groups where id = ? and project_id = ?', known, projectId)
@@ -56,7 +56,7 @@ export const externalGroupsFamily: Family = {
         refuse('该分组已不存在')
       }
       const id = known || nextId(db)
-      replacing(call, id)
+      if (known) replacing(call, id)
       db.run(
         `insert into external_groups (id, project_id, type, name, notes, sort)
          select ?1, ?2, ?3, ?4, ?5, coalesce(max(sort), 0) + 1 from external_groups where project_id = ?2
@@ -68,7 +68,7 @@ export const externalGroupsFamily: Family = {
         params.text('note').trim(),
       )
       setLinks(call, projectId, 'group_id', id, params.ids('external_ids'))
-      return done('保存成功')
+      return done('保存成功', { id })
     },
 
     delGroup: (call) => {

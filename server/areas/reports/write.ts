@@ -24,7 +24,7 @@ export function saveReport(call: CallOf<'addReport'>): Reply<{ id: number }> {
     content: params.text('content'),
     attachment: JSON.stringify(params.list('attachment')),
   }
-  const known = params.id('report_id')
+  const known = params.id('report_id') || call.lostSave?.id
   if (known) {
     const { company_id } = changeReport(call, known, text, receivers)
     return done(`保存成功${missing(call, company_id, receivers)}`, { id: known })
