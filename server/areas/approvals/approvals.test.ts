@@ -126,6 +126,14 @@ test('templates keep to their groups and their order, and outlive a group among 
   expect(await as('manager', 'getGroupAdd', { name: '私设' })).toMatchObject({ code: 0 })
 })
 
+test('a template that is corrected after a lost answer stays one', async () => {
+  const sent = { image: '/a.png', template_group_id: 0, template_id: '', label_arr: list([money]) }
+  const publish = (name: string) => as('boss', 'createTemplate', { ...sent, name, request_id: 'template' })
+  const { data } = await publish('借款')
+  expect(await publish('借款单')).toMatchObject({ code: 1, data })
+  expect((await as('boss', 'templateInfo', { template_id: data.id })).data.name).toBe('借款单')
+})
+
 test('a published template replaces its controls whole, and brings no mode of the designer', async () => {
   const sent = { name: '借款', image: '/b.png', template_group_id: 0, template_id, id: 1, type: 'edit' }
   const text = { name: '说明', type: 'text', ext_id: 4, id: 99, content: [] }

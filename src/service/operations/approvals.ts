@@ -46,7 +46,7 @@ type SavedProcess = InWorkspace &
 
 /** Approval templates, their rules, and the applications that run through them. */
 export const approvals = {
-  createTemplate: replace<PublishedTemplate>('/api/template/add'),
+  createTemplate: replace<PublishedTemplate, { id: Id }>('/api/template/add'),
   addExamineExport: create<OfTemplate & { name: string; path: string }>('/api/template/add_examine_export'),
   backUser: post<ApplicationIds, ReturnTargets>('/api/template/back_user'),
   examineAdd: create<NewApplication, ApplicationIds>('/api/template/examine_add'),

@@ -33,7 +33,8 @@ export const approvalTemplatesFamily: Family = {
     createTemplate: (call) => {
       const { db, params } = call
       const { companyId } = requireManager(approvalPlaceOf(call, params.id('company_id')))
-      const known = params.id('template_id')
+      const known = params.id('template_id') || call.lostSave?.id
+      const id = known || nextId(db)
       if (known && companyOfTemplate(db, known) !== companyId) refuse('模板不存在或已删除')
       const name = params.required('name', '请填写模板名称')
       const image = params.required('image', '请选择模板图标')
@@ -56,7 +57,7 @@ export const approvalTemplatesFamily: Family = {
           `insert into approval_templates (id, company_id, group_id, name, image, label_list, sort)
            values (?1, ?2, ?3, ?4, ?5, ?6,
              (select coalesce(max(sort), -1) + 1 from approval_templates where company_id = ?2))`,
-          nextId(db),
+          id,
           companyId,
           groupId,
           name,
@@ -64,7 +65,7 @@ export const approvalTemplatesFamily: Family = {
           controls,
         )
       }
-      return done('保存成功')
+      return done('保存成功', { id })
     },
 
     templateOperation: (call) => {
