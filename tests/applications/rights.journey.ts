@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button } from '../screen'
+import { button, shown } from '../screen'
 import { expect, test } from '../test'
 
 const [LEADER, WORKER] = ['13800000003', '13800000007']
@@ -53,4 +53,14 @@ test('a right that is given or taken away shows at once on the open page of the 
   await expect(right(page, '联系单')).toBeHidden()
   await expect(add).toBeHidden()
   await expect(otherPhone.getByRole('link').filter({ visible: true })).toHaveCount(0)
+})
+
+test('whose rights on an application are fixed says so, wherever his row is tapped', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(page, LEADER)
+  await page.goto('/#/pages/manage/application/set_common_auth/set_project_auth?info={"id":35}')
+  await page.getByRole('listitem').getByRole('button', { name: '陈建华' }).tap()
+  await expect(shown(page, '超级管理员无需设置权限')).toBeVisible()
 })

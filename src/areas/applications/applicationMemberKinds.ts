@@ -11,7 +11,8 @@ interface ApplicationMembersKind {
   codes: (member: ApplicationMember) => string
   /** Why this member's rights can't be changed. */
   refusal: (member: ApplicationMember) => string | undefined
-  tapOn?: 'value' | 'row'
+  /** A tap anywhere on the row opens the rights, not on their text alone. */
+  opensByRow?: true
   /** 2 where new members get a level in place of codes. */
   addType: 1 | 2
 }
@@ -36,7 +37,7 @@ export const applicationMemberKinds: Record<'company' | 'project' | 'drive', App
         : '禁止访问',
     codes: ({ auth }) => auth,
     refusal: ofSuper,
-    tapOn: 'row',
+    opensByRow: true,
     addType: 1,
   },
   project: {
@@ -55,7 +56,7 @@ export const applicationMemberKinds: Record<'company' | 'project' | 'drive', App
     text: ({ p_identity, build_auth }) => (Number(p_identity) === 1 ? '项目超管' : driveLevels[build_auth]),
     codes: ({ auth }) => auth,
     refusal: ofAnySuper,
-    tapOn: 'row',
+    opensByRow: true,
     addType: 2,
   },
 }
