@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { recordsOf } from './recordsOf'
-import { button, shown } from '../screen'
+import { button, comeBackToApp, shown } from '../screen'
 import { expect, test } from '../test'
 
 const book = (folder: string) => `/#/pages/project/workbench/${folder}/index`
@@ -119,8 +119,17 @@ test('the cost of a design change shows only once the service has taken it', asy
   await expect(cost).toHaveValue('-800')
   await button(page, '填报').tap()
   await expect(shown(page, '-￥800.00')).toBeVisible()
+
+  // What he has seen of a colleague's figure he can correct at once.
+  await records.add('设计变更单', {}, { id, msg_type: 8, cost_num: 600 })
+  await comeBackToApp(page)
+  await expect(shown(page, '￥600.00')).toBeVisible()
+  await button(page, '修改').tap()
+  await cost.fill('700')
+  await button(page, '填报').tap()
+  await expect(shown(page, '￥700.00')).toBeVisible()
   await page.goBack()
-  await expect(card(page, 'BG-1')).toContainText('-¥800.00')
+  await expect(card(page, 'BG-1')).toContainText('¥700.00')
 })
 
 test('a record is linked to another, and leads there', async ({ page, service }) => {
