@@ -229,3 +229,18 @@ test('what waits for an approver who leaves the company goes on to the next', as
   await button(page, '同意').tap()
   await expect(state(page, '许敏的用章申请')).toContainText('已通过')
 })
+
+test('details can be added to what is applied for again without them', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[7]!.mobile)
+  await page.goto('/#/pages/approve/approval/approval')
+  await button(page, '费用报销').tap()
+  await page.getByRole('button', { name: '费用类别' }).tap()
+  await button(page, '确认').tap()
+  await field(page, '报销总额').fill('100')
+  await button(page, '删除费用明细1').tap()
+  await button(page, '提交').tap()
+  await button(page, '撤销').tap()
+  await button(page, '重新提交').tap()
+  await button(page, '添加明细').tap()
+  await expect(field(page, '费用项目')).toHaveCount(2)
+})

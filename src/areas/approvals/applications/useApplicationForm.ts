@@ -39,12 +39,15 @@ export function useApplicationForm(
   /** Who was on the nodes before the applicant changed it, by the ids of the nodes. */
   let proposed = new Map<Id | undefined, string>()
 
+  // A detail that was sent without rows begins with an empty one again, from which all others are made.
+  const begun = earlier.filter(({ type, content }) => type !== 'detail' || content.length)
+
   const toFields = ({ template: { name, label_list }, rule }: Read) => {
     const nodes = rule?.rule_node_list ?? []
     proposed = new Map(nodes.map(({ id, user_list }) => [id, idsOf(user_list)]))
     return {
       name,
-      controls: carryOver(label_list, earlier),
+      controls: carryOver(label_list, begun),
       required: requiredDetails(label_list),
       is_countersign_auth: rule?.is_countersign_auth ?? 0,
       nodes,
