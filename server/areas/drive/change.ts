@@ -31,8 +31,13 @@ export function addItem(call: CallOf<'add_dish'>): Reply<{ id: number }> {
   }
   const place = { parent_id: folder.id, root_id: folder.root_id }
   if (type === FOLDER) {
-    if (isTaken(db, folder.id, name)) refuse('已有同名的文件或文件夹')
-    return done('创建成功', { id: addEntry(call, at, { ...place, type, name }) })
+    const { lostSave } = call
+    if (isTaken(db, folder.id, name, lostSave?.id)) refuse('已有同名的文件或文件夹')
+    if (!lostSave?.id) return done('创建成功', { id: addEntry(call, at, { ...place, type, name }) })
+    // He has corrected its name before he tried again.
+    renameEntry(db, requireInside(accessTo(call, lostSave.id)), name)
+    lostSave.isReplaced = true
+    return done('创建成功', { id: lostSave.id })
   }
   const id = addEntry(call, at, {
     ...place,

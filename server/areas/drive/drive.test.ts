@@ -274,6 +274,14 @@ test('names that exist, long ones, and files of no size', async () => {
   ).toMatchObject({ code: 0 })
 })
 
+test('a folder whose first answer got lost takes the name that was corrected meanwhile', async () => {
+  const parent_id = await space()
+  const folder = { parent_id, type: 1, request_id: 'lost-folder' } as const
+  await as(editor, 'add_dish', { ...folder, name: '图纸' })
+  await as(editor, 'add_dish', { ...folder, name: '施工图纸' })
+  expect(await namesIn(editor, parent_id)).toEqual(['施工图纸'])
+})
+
 test('files are found by any piece of their names, where the caller may look', async () => {
   const root = await space('检索')
   const id = await file(root, '3号楼 (防水)节点.PDF')
