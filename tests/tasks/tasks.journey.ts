@@ -74,9 +74,14 @@ test('a task goes from the foreman to a colleague, back with a reason, and ends 
   await expect(shown(otherPhone, name)).toBeVisible()
   await otherPhone.getByRole('tab', { name: '附件 1' }).tap()
   await expect(otherPhone.getByText('模板.png')).toBeVisible()
+  await button(page, '5 我发起的').tap()
+  const urge = card(page, TITLE).getByRole('button', { name: '催办' })
+  await expect(urge).toBeVisible()
   await complete(otherPhone, '已复测')
 
-  await button(page, '5 我发起的').tap()
+  // The list still shows what the colleague has changed since.
+  await urge.tap()
+  await answer(page, '是否催办当前任务', '催办')
   await card(page, TITLE).getByRole('button', { name: '驳回' }).tap()
   await answer(page, '驳回理由', '确定')
   await expect(shown(page, '请输入驳回原因')).toBeVisible()

@@ -20,15 +20,15 @@ interface Options {
   completing?: string
   /** The task has changed. */
   changed: () => unknown
-  /** Somebody else has changed it before: shows how it stands. */
-  outdated: () => unknown
+  /** It was refused, mostly since somebody else has changed the task before: shows how it stands. */
+  refused: () => unknown
 }
 
 /** Does with a task what its buttons say, after asking. What was typed is offered again as long as the page is open. */
-export function useTaskActions({ completing, changed, outdated }: Options) {
+export function useTaskActions({ completing, changed, refused }: Options) {
   const feedback = ref('')
   const reason = ref('')
-  const { save } = useSave({ outdated })
+  const { save } = useSave()
 
   const isMeant = (action: Exclude<TaskAction, 'reject'>) => {
     const question = questions[action]
@@ -54,7 +54,8 @@ export function useTaskActions({ completing, changed, outdated }: Options) {
       reject_remark: action === 'reject' ? reason.value : '',
       complete_remark: action === 'complete' ? feedback.value : '',
     }
-    await underVeil(save(action === 'urge' ? $api.addUrge : $api.saveStatus, change, changed))
+    const isDone = await underVeil(save(action === 'urge' ? $api.addUrge : $api.saveStatus, change, changed))
+    if (!isDone) await refused()
   }
 }
 
