@@ -109,7 +109,11 @@ export function useUsageRecord(
   const { save: send } = useSave()
   function addType(entry: TypeEntry): Promise<boolean> {
     const type = { ...workspaceIds(), [idParam]: ledger.id, ...entry }
-    const added = ({ id }: { id: Id }) => types.value.push({ ...entry, id, can_del: 1 })
+    function added({ id }: { id: Id }) {
+      types.value.push({ ...entry, id, can_del: 1 })
+      // An answer from before, which may still be on its way, would take it off again.
+      void details.load()
+    }
     return underVeil(send(operations.addType, type, added))
   }
 
