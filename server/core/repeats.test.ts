@@ -7,7 +7,8 @@ beforeAll(async () => {
 })
 afterAll(() => books.close())
 
-const isRefusedRepeat = { code: 0, msg: expect.stringContaining('已经保存') }
+/** The page reads again what is there. */
+const isRefusedRepeat = { code: 0, msg: expect.stringContaining('已经保存'), data: { is_outdated: 1 } }
 const companies = () => books.db.get<{ count: number }>('select count(*) as count from companies')!.count
 const kept = () => books.db.get<{ count: number }>('select count(*) as count from answered_calls')!.count
 

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { operations, type OperationName } from '../../src/service/operations'
 import type { Operation } from '../../src/service/operations/operation'
+import { refuseOlder } from './changes'
 import type { Call, Handlers, LostSave } from './family'
 import { readJson } from './params'
 import { done, FileAnswer, refuse, Reply, type ReplyBody } from './reply'
@@ -110,6 +111,6 @@ function correct(
   const result = handler({ ...call, lostSave, params: isNew ? params.with('id', String(data.id)) : params })
   const mayAdd = from && !lostSave.isReplaced
   // Those that wait for something know by themselves what can't happen twice.
-  if (mayAdd && !(result instanceof Promise)) refuse('刚才的内容已经保存过了，请核对后再提交')
+  if (mayAdd && !(result instanceof Promise)) refuseOlder('刚才的内容已经保存过了，请核对后再提交')
   return result
 }
