@@ -6,8 +6,11 @@ import { recordForm } from './bench/recordForm'
 import { serviceTime } from './bench/serviceTime'
 import { buildClient } from './build.js'
 
-/** Each prints its own figures. They run in turn, so that none disturbs another; name one to run it alone. */
-const benches = { launchSize, opening, recordForm, longList, serviceTime, largestCalls }
+/**
+ * Each prints its own figures. They run in turn, so that none disturbs another, and the one that fills much memory last;
+ * name one to run it alone.
+ */
+const benches = { launchSize, opening, recordForm, longList, largestCalls, serviceTime }
 
 const { ok, output } = await buildClient()
 if (!ok) throw new Error(output)

@@ -57,12 +57,10 @@ export async function largestCalls(): Promise<Figure[]> {
     /** The longest that another call takes meanwhile. */
     async function waitDuring(what: string, name: OperationName, params: object) {
       let isOver = false
-      const call = send(name, params).then(async (response) => {
-        const answer = Buffer.from(await response.arrayBuffer())
-        if (response.headers.has('content-disposition')) return
-        const { code, msg } = JSON.parse(answer.toString()) as ApiReply
-        if (code !== 1) return `${what}: ${msg}`
-      })
+      const call = send(name, params).then(async (response) => ({
+        isFile: response.headers.has('content-disposition'),
+        answer: Buffer.from(await response.arrayBuffer()),
+      }))
       void call.finally(() => (isOver = true))
       let longest = 0
       while (!isOver) {
@@ -70,8 +68,10 @@ export async function largestCalls(): Promise<Figure[]> {
         await (await send('getUnFinishCount', {})).arrayBuffer()
         longest = Math.max(longest, performance.now() - start)
       }
-      const refusal = await call
-      if (refusal) throw new Error(refusal)
+      // Read only now: it can take longer than all that is measured.
+      const { isFile, answer } = await call
+      const { code, msg } = isFile ? { code: 1 } : (JSON.parse(answer.toString()) as ApiReply)
+      if (code !== 1) throw new Error(`${what}: ${msg}`)
       return { name: what, value: longest, unit: 'ms', budget: 250 }
     }
 
