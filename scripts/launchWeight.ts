@@ -1,6 +1,8 @@
 import { readFileSync, statSync } from 'node:fs'
 
-/** Weighs what travels to a phone before the app starts: of the build in dist/, in KB. */
+// Weighs what travels to a phone before the app starts, of the build in dist/.
+
+/** In KB. */
 const BUDGET = 120
 
 const start = readFileSync('dist/index.html', 'utf8')
