@@ -33,7 +33,45 @@ test.each([
       { ...b, num: 9 },
     ],
   ],
-  ['a list that has other entries now', [a, b], [b, c], [{ ...a, num: 7 }, b], [b, c]],
+  [
+    'an entry that one takes out stays when the other has changed it',
+    [a, b],
+    [b, c],
+    [{ ...a, num: 7 }, b],
+    [{ ...a, num: 7 }, b, c],
+  ],
+  ['an entry that either has taken out goes', [a, b, c], [a, b], [b, c], [b]],
+  ['the order that one has given a list', [a, b], [b, a], [a, { ...b, num: 2 }, c], [{ ...b, num: 2 }, c, a]],
+  [
+    'entries without ids, by what they have in common',
+    [
+      { name: '甲', phone: '1' },
+      { name: '乙', phone: '2' },
+    ],
+    [
+      { name: '甲', phone: '3' },
+      { name: '乙', phone: '2' },
+      { name: '丙', phone: '' },
+    ],
+    [
+      { name: '丁', phone: '4' },
+      { name: '甲', phone: '1' },
+      { name: '乙', phone: '5' },
+    ],
+    [
+      { name: '丁', phone: '4' },
+      { name: '甲', phone: '3' },
+      { name: '乙', phone: '5' },
+      { name: '丙', phone: '' },
+    ],
+  ],
+  [
+    'links, with the text that names them',
+    { cite_id: '1', value: '1', list: [{ title: '联系单', checked: [1] }] },
+    { cite_id: '1,2', value: '1,2', list: [{ title: '联系单', checked: [1, 2] }] },
+    { cite_id: '3', value: '3', list: [{ title: '联系单', checked: [3] }] },
+    { cite_id: '3,2', value: '3,2', list: [{ title: '联系单', checked: [3, 2] }] },
+  ],
   ['what both have added to a list', [a], [a, b], [a, c], [a, c, b]],
   [
     'controls, which are numbered',
@@ -42,7 +80,17 @@ test.each([
     [{ ext_id: 1, name: '金额' }, { ext_id: 2 }],
     [{ ext_id: 1, name: '总额' }, { ext_id: 2 }],
   ],
-  ['a list whose entries have no ids', ['甲'], ['甲', '乙'], ['甲', '丙'], ['甲', '乙']],
+  ['a list of texts', ['甲'], ['甲', '乙'], ['甲', '丙'], ['甲', '丙', '乙']],
 ])('%s', (_, base, own, theirs, result) => {
   expect(merged(base, own, theirs)).toEqual(result)
+})
+
+test('says what of others the own replaces', () => {
+  const replaced: unknown[] = []
+  const [base, own] = [
+    { sum: '30', note: '', unit: '吨' },
+    { sum: '300', note: '急', unit: '吨' },
+  ]
+  merged(base, own, { sum: '31', note: '', unit: '袋' }, (value) => replaced.push(value))
+  expect(replaced).toEqual(['31'])
 })

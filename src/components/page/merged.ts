@@ -1,4 +1,8 @@
 type Content = Record<string, unknown>
+/** The entries of a list: each by the place that it had at the start, a new one by what it says. */
+type Entries = Map<number | string, unknown>
+/** Hears what others have written where the user has written something else: his own replaces it. */
+export type Replaced = (theirs: unknown) => void
 
 /** Both say the same, whatever they are made of. */
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
@@ -9,51 +13,97 @@ const isObject = (value: unknown): value is Content =>
 /** Controls and new nodes have a number within their list in place of an id. */
 const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.ext_id) : undefined)
 
-/** What an entry of a list is known by when it has changed. */
-const nameOf = (entry: unknown) => idOf(entry) || (isObject(entry) && entry.title)
-
-/** The lists have the same entries, so that each can be looked at by itself. */
-const areAligned = (...lists: unknown[][]) =>
-  lists.every(
-    (list) =>
-      list.length === lists[0]!.length &&
-      list.every((entry, index) => nameOf(entry) && isSame(nameOf(entry), nameOf(lists[0]![index]))),
-  )
-
-/** Each entry is known by an id of its own. */
-function byId(list: unknown[]): Map<unknown, unknown> | undefined {
-  const entries = new Map(list.map((entry) => [idOf(entry), entry]))
-  return entries.size === list.length && !entries.has(undefined) ? entries : undefined
+/** How many values of an entry are still there in another one; undefined where it can't be the same entry. */
+function likeness(old: unknown, entry: unknown): number | undefined {
+  if (!isObject(old) || !isObject(entry) || (idOf(old) && idOf(entry))) return undefined
+  return Object.keys(old).filter((name) => old[name] && isSame(old[name], entry[name])).length
 }
 
-/** Their entries without those that the user has taken out, and then those that he has added or changed. */
-function mergedLists(base: unknown[], own: unknown[], theirs: unknown[]): unknown[] {
-  const [before, mine, now] = [base, own, theirs].map(byId)
-  if (!before || !mine || !now) return own
-  const kept = [...now].filter(([id]) => mine.has(id) || !before.has(id))
-  const added = [...mine].filter(([id, entry]) => !now.has(id) && !isSame(entry, before.get(id)))
-  return [
-    ...kept.map(([id, entry]) => (mine.has(id) ? merged(before.get(id), mine.get(id), entry) : entry)),
-    ...added.map(([, entry]) => entry),
-  ]
+/** Finds the entries of a list at the start: by their text, their id, by the most in common, at last by their place. */
+function entriesOf(start: unknown[], list: unknown[]): Entries {
+  const places = new Map<number, number>()
+  const free = new Set(start.keys())
+  const open = () => [...list.keys()].filter((index) => !places.has(index))
+  function take(index: number, place: number | undefined) {
+    if (place !== undefined && !places.has(index) && free.delete(place)) places.set(index, place)
+  }
+  for (const nameOf of [JSON.stringify, idOf]) {
+    const names = start.map((entry) => nameOf(entry))
+    for (const index of open()) {
+      const name = nameOf(list[index])
+      if (name)
+        take(
+          index,
+          [...free].find((place) => names[place] === name),
+        )
+    }
+  }
+  const pairs = open().flatMap((index) =>
+    [...free].map((place) => ({ index, place, common: likeness(start[place], list[index]) })),
+  )
+  const likely = pairs.filter(({ index, place, common = -1 }) => common >= (index === place ? 0 : 1))
+  likely.sort((one, other) => other.common! - one.common!)
+  for (const { index, place } of likely) take(index, place)
+
+  const entries: Entries = new Map()
+  for (const [index, entry] of list.entries()) {
+    let key = places.get(index) ?? JSON.stringify(entry)
+    // The same was added twice.
+    while (entries.has(key)) key += ' '
+    entries.set(key, entry)
+  }
+  return entries
+}
+
+/** Nobody has put those that were there in another order. */
+function isInOrder(entries: Entries): boolean {
+  const places = [...entries.keys()].filter((key) => typeof key === 'number')
+  return places.every((place, index) => !index || place > places[index - 1]!)
+}
+
+/** What either has added or changed stays; what one has taken out goes, unless the other has changed it. */
+function mergedLists(start: unknown[], own: unknown[], theirs: unknown[], replaced?: Replaced): unknown[] {
+  const [mine, now] = [entriesOf(start, own), entriesOf(start, theirs)]
+  const [first, second] = isInOrder(now) || !isInOrder(mine) ? [mine, now] : [now, mine]
+  const order = [...first.keys()]
+  let before = -1
+  for (const key of second.keys()) {
+    if (!first.has(key)) order.splice(before + 1, 0, key)
+    before = order.indexOf(key)
+  }
+  return order.flatMap((key) => {
+    const old = start[key as number]
+    if (mine.has(key) && now.has(key)) return [merged(old, mine.get(key), now.get(key), replaced)]
+    const entry = (mine.has(key) ? mine : now).get(key)
+    return isSame(entry, old) ? [] : [entry]
+  })
+}
+
+/** A field with links says once more in texts which records are ticked in its lists. */
+function withLinks(field: Content): Content {
+  const { list, cite_id } = field
+  if (cite_id === undefined || !Array.isArray(list)) return field
+  const ids = (list as { checked?: unknown[] }[]).flatMap(({ checked = [] }) => checked).join()
+  return { ...field, value: ids, cite_id: ids }
 }
 
 /**
  * What somebody has typed, on top of what others have changed since he began with `base`: whatever he hasn't touched is
  * theirs.
  */
-export function merged(base: unknown, own: unknown, theirs: unknown): unknown {
+export function merged(base: unknown, own: unknown, theirs: unknown, replaced?: Replaced): unknown {
   if (isSame(own, base)) return theirs
-  if (isSame(theirs, base)) return own
+  if (isSame(theirs, base) || isSame(own, theirs)) return own
   if (isObject(base) && isObject(own) && isObject(theirs)) {
     const names = Object.keys({ ...theirs, ...own })
-    return Object.fromEntries(names.map((name) => [name, merged(base[name], own[name], theirs[name])]))
+    return withLinks(
+      Object.fromEntries(names.map((name) => [name, merged(base[name], own[name], theirs[name], replaced)])),
+    )
   }
   // A list that wasn't there before is one that was empty.
-  const start = base ?? []
-  if (Array.isArray(start) && Array.isArray(own) && Array.isArray(theirs)) {
-    if (!areAligned(start, own, theirs)) return mergedLists(start, own, theirs)
-    return own.map((entry, index) => merged(start[index], entry, theirs[index]))
+  if (Array.isArray(base ?? []) && Array.isArray(own) && Array.isArray(theirs)) {
+    return mergedLists((base ?? []) as unknown[], own, theirs, replaced)
   }
+  replaced?.(theirs)
   return own
 }
