@@ -21,6 +21,7 @@
 import type { NewerState } from '../../src/service/reply'
 import type { Database } from './database'
 import type { Call } from './family'
+import { idsIn } from './params'
 import { Refusal } from './reply'
 import { now } from './time'
 
@@ -74,30 +75,25 @@ export function replacing(call: Call<'updatetime'>, subject: Subject): void {
   noteChange(call, subject)
 }
 
+/** The call corrects what the caller himself has just done, while the answer got lost. */
+export const isCorrection = ({ lostSave, user }: Call, { updated_by }: Pick<Change, 'updated_by'>): boolean =>
+  Boolean(lostSave) && updated_by === user.id
+
 /**
  * Refuses a save that says it started from an older state than the present one: it would undo what somebody else has
  * changed since.
  */
 export function requireLatest(call: Call<'updatetime'>, { updated_at, updated_by }: Change): void {
-  const { db, params, user, lostSave } = call
+  const { db, params, lostSave } = call
   if (lostSave) lostSave.isReplaced = true
   if (!params.has('updatetime') || params.number('updatetime') === updated_at) return
-  if (lostSave && updated_by === user.id) return
+  if (isCorrection(call, { updated_by })) return
   refuseOlder(`${nameOf(db, updated_by)}已修改过此内容，请核对最新内容后再操作`)
 }
 
 const SOMEBODY = '其他人'
 const nameOf = (db: Database, userId: number): string =>
   db.get<{ username: string }>('select username from users where id = ?', userId)?.username || SOMEBODY
-
-/**
- * For what adds to a record, as the return of a loan, from the state that the page has shown. When the answer to the first
- * try got lost, a second one with other words would add the same again.
- */
-export function addingTo(call: Call<'updatetime'>, change: Change): void {
-  if (call.lostSave) refuseOlder('刚才的内容已经保存过了，请核对后再操作')
-  requireLatest(call, change)
-}
 
 /**
  * What to store for a value that is sent with what the page has shown, as `before`. One that the user hasn't touched
@@ -117,7 +113,8 @@ export function requireShown(
   const before = params.text('before')
   // It can be changed in other ways, too: each note tells who has set this value.
   const setting = (text: string) => `${subject}: ${text}`
-  if (!params.has('before') || [before, value].includes(stored) || lostSave?.sent.includes(stored)) {
+  const known = [before, value, ...(lostSave?.sent.values() ?? [])]
+  if (!params.has('before') || known.includes(stored)) {
     if (value !== stored) noteChange(call, setting(value))
     return value
   }
@@ -137,12 +134,21 @@ export function changedSet(
 ): number[] {
   if (lostSave) lostSave.isReplaced = true
   if (!params.has('added') && !params.has('removed')) return sent
-  const removed = new Set(params.ids('removed'))
-  return [...new Set([...stored, ...params.ids('added')])].filter((id) => !removed.has(id))
+  // The page doesn't know of what a first try has done whose answer got lost.
+  const before = (name: string) => idsIn(lostSave?.sent.get(name) ?? '')
+  const added = [...params.ids('added'), ...before('removed').filter((id) => sent.includes(id))]
+  const removed = [...params.ids('removed'), ...before('added').filter((id) => !sent.includes(id))]
+  return [...new Set([...stored, ...added])].filter((id) => !removed.includes(id))
+}
+
+/** Whom a first try has added whose answer got lost, and who isn't chosen any more. */
+export function takenBack<Name extends string>({ params, lostSave }: Call<Name>, name: Name): number[] {
+  const chosen = params.ids(name)
+  return idsIn(lostSave?.sent.get(name) ?? '').filter((id) => !chosen.includes(id))
 }
 
 /** The app shows what is there now, and lets the user save again. */
-export function refuseOlder(msg: string, present?: string): never {
-  const newer: NewerState = { is_outdated: 1, present }
+export function refuseOlder(msg: string, present?: string, first?: unknown): never {
+  const newer: NewerState = { is_outdated: 1, present, first }
   throw new Refusal(0, msg, newer)
 }

@@ -53,9 +53,9 @@ export interface Call<Field extends string = never> extends OpenCall<Field> {
 
 /** A save that was accepted, while its answer got lost: what the same page sends next starts from it. */
 export interface LostSave {
-  /** The values of a small one. */
-  sent: string[]
-  /** The record that it has stored, for operations that name it by another parameter than `id`. */
+  /** By their names, but for long ones. */
+  sent: Map<string, string>
+  /** The record that it has created, for operations that name it by another parameter than `id`. */
   id?: number
   /** A handler has seen to it that this call replaces what the first one has stored, and adds nothing beside it. */
   isReplaced: boolean

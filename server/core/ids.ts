@@ -33,6 +33,18 @@ export function byFixedId<Row extends { id: number; title?: string; name?: strin
 
 const nameIn = (row: { title?: string; name?: string }) => row.title ?? row.name
 
+/** Whether anything with this id is there, and not in a recycle bin. */
+export const isStored = (db: Database, id: number): boolean =>
+  db
+    .all<{ name: string; has_bin: 0 | 1 }>(
+      `select name, exists (select 1 from pragma_table_info(t.name) where name = 'deleted_at') as has_bin
+       from sqlite_master t
+       where type = 'table' and exists (select 1 from pragma_table_info(t.name) where name = 'id' and pk)`,
+    )
+    .some(({ name, has_bin }) =>
+      db.get(`select 1 from "${name}" where id = ? ${has_bin ? 'and deleted_at is null' : ''}`, id),
+    )
+
 /** The next free id; with a count, the first of that many. */
 export function nextId(db: Database, kind: IdKind = 'record', count = 1): number {
   const row = db.get<{ next: number }>(

@@ -7,8 +7,12 @@ beforeAll(async () => {
 })
 afterAll(() => books.close())
 
-/** The page reads again what is there. */
-const isRefusedRepeat = { code: 0, msg: expect.stringContaining('已经保存'), data: { is_outdated: 1 } }
+/** The page says where the first try stands. */
+const isRefusedRepeat = {
+  code: 0,
+  msg: expect.stringContaining('已经提交'),
+  data: { is_outdated: 1, first: {} },
+}
 const companies = () => books.db.get<{ count: number }>('select count(*) as count from companies')!.count
 const kept = () => books.db.get<{ count: number }>('select count(*) as count from answered_calls')!.count
 
@@ -20,7 +24,6 @@ test('a creation that is sent again is answered as the first time, to the same u
   const first = await create('boss', '栎川建设', 'a')
   expect(first).toMatchObject({ code: 1 })
   expect(await create('boss', '栎川建设', 'a')).toEqual(first)
-  expect(await create('boss', '栎川路桥', 'a')).toMatchObject(isRefusedRepeat)
   expect((await create('manager', '栎川建设', 'a')).data).not.toEqual(first.data)
   expect(companies()).toBe(before + 2)
 })
@@ -31,6 +34,16 @@ test('a refusal leaves its id free, and a day later all are forgotten', async ()
   books.db.run('update answered_calls set answered_at = answered_at - 90000')
   await create('boss', '北岸建设', 'c')
   expect(kept()).toBe(1)
+})
+
+test('nothing is added beside what can no longer be corrected, however often it is tried', async () => {
+  const complain = (cont: string) =>
+    books.as('boss', 'getUserFeedback', { type: 1, cont, images: '', request_id: 'complaint' })
+  expect(await complain('字太小')).toMatchObject({ code: 1 })
+  expect(await complain('字太小了')).toMatchObject(isRefusedRepeat)
+  expect(await complain('字太小了')).toMatchObject(isRefusedRepeat)
+  expect(await complain('字太小')).toMatchObject({ code: 1 })
+  expect(books.db.all('select content from feedback')).toEqual([{ content: '字太小' }])
 })
 
 test('only what has written something is kept', async () => {
@@ -61,14 +74,42 @@ test('what follows a save whose answer got lost changes what that one has stored
   expect(logs()).toEqual([{ id, content: '别人写的' }])
 })
 
+test('a new entry never takes the place of an old one, nor of one that was deleted since', async () => {
+  const save = (id: number | '', content: string) =>
+    books.as('worker', 'createUserLog', { ...log, time: 1_900_000_000, id, content, request_id: 'other' })
+  const stored = () =>
+    books.db.all<{ id: number; content: string }>(
+      'select id, content from work_logs where time = 1900000000 order by id',
+    )
+  await books.as('worker', 'createUserLog', { ...log, time: 1_900_000_000, id: '', content: '旧日志' })
+  const { id } = stored()[0]!
+  await save(id, '改过的旧日志')
+  await save('', '新日志')
+  expect(stored().map(({ content }) => content)).toEqual(['改过的旧日志', '新日志'])
+
+  await books.as('worker', 'delUserLog', { id: stored()[1]!.id })
+  expect(await save('', '新日志')).toMatchObject({ code: 1 })
+  expect(stored().map(({ content }) => content)).toEqual(['改过的旧日志', '新日志'])
+})
+
 test.each([
   ['addExternalMember', 'external_contacts', { type: 1, external_id: '', mobile: '13912345678' }, 'username'],
   ['createGroup', 'external_groups', { type: 1, group_id: '' }, 'name'],
   ['addReport', 'reports', { report_id: '', content: '' }, 'title'],
+  ['createRemind', 'reminders', { id: '' }, 'name'],
+  ['snapshotAdd', 'albums', { imgs: '/files/a.png' }, 'title'],
+  ['createProjectGroup', 'project_groups', { group_id: '' }, 'name'],
+  ['taskAdd', 'tasks', {}, 'task_title'],
 ] as const)('so it is where %s names its record in its own way', async (operation, table, sent, text) => {
   const { id } = books.db.get<{ id: number }>("select id from users where username = '陈建华'")!
   const save = (value: string) => {
-    const params = { ...sent, receive_user_id: id, [text]: value, request_id: operation }
+    const params = {
+      ...sent,
+      receive_user_id: id,
+      principal_man_id: id,
+      [text]: value,
+      request_id: operation,
+    }
     return books.as('manager', operation, params as never)
   }
   const stored = () =>
@@ -78,6 +119,27 @@ test.each([
   expect(await save('栎川一队')).toMatchObject({ code: 1 })
   expect(await save('栎川二队')).toMatchObject({ code: 1 })
   expect(stored()).toEqual([{ text: '栎川二队' }])
+})
+
+test.each([
+  ['createCompany', 'companies', 'name'],
+  ['addDepartment', 'departments', 'name'],
+  ['getGroupAdd', 'approval_groups', 'name'],
+  ['creatSupplierGroup', 'supplier_groups', 'group_name'],
+  ['createProject', 'projects', 'project_name'],
+] as const)('so it is with %s on the side of the company', async (operation, table, text) => {
+  const { id } = books.db.get<{ id: number }>("select id from users where username = '陈建华'")!
+  const save = (value: string) =>
+    books.as('boss', operation, {
+      [text]: value,
+      project_department_name: value,
+      super_admin_id: id,
+      request_id: operation,
+    } as never)
+  expect(await save('栎川三队')).toMatchObject({ code: 1 })
+  expect(await save('栎川四队')).toMatchObject({ code: 1 })
+  const found = books.db.all(`select ${text} as text from ${table} where ${text} in ('栎川三队', '栎川四队')`)
+  expect(found).toEqual([{ text: '栎川四队' }])
 })
 
 test('so it is with a single value', async () => {
@@ -91,11 +153,13 @@ test('so it is with a single value', async () => {
 test('other saves of the same page, and steps on other rows, are calls of their own', async () => {
   const request_id = 'page'
   await create('boss', '城南建设', request_id)
+  const count = companies()
   const before = (await books.as('manager', 'getProjectDetail')).data.project_name
   const renamed = { name: 'project_name', value: '滨江四期', before, request_id } as const
   expect(await books.as('boss', 'changeProjectInfo', renamed)).toMatchObject({ code: 1 })
   // It has kept the first in mind.
-  expect(await create('boss', '城北建设', request_id)).toMatchObject(isRefusedRepeat)
+  expect(await create('boss', '城北建设', request_id)).toMatchObject({ code: 1 })
+  expect(companies()).toBe(count)
 
   const rows = books.db.all<{ id: number }>('select id from work_logs limit 2')
   expect(rows).toHaveLength(2)

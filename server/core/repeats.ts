@@ -3,6 +3,7 @@ import { operations, type OperationName } from '../../src/service/operations'
 import type { Operation } from '../../src/service/operations/operation'
 import { refuseOlder } from './changes'
 import type { Call, Handlers, LostSave } from './family'
+import { isStored } from './ids'
 import { readJson } from './params'
 import { done, FileAnswer, refuse, Reply, type ReplyBody } from './reply'
 
@@ -14,7 +15,7 @@ export const repeatTable = `
     request_id text not null,
     -- Of all that was sent.
     hash text not null,
-    -- The values that were sent, as JSON text; none of a large call.
+    -- The values that were sent, as JSON text, but for long ones.
     sent text not null default '[]',
     answer text not null,
     answered_at integer not null default (unixepoch()),
@@ -28,7 +29,9 @@ const SECRETS = ['token', 'password', 'newpassword', 'confirmPassword', 'code', 
 const LONGEST_ID = 100
 /** Operations that write answer in a few words, and single values are short. */
 const LARGEST_ANSWER = 20_000
-const LARGEST_VALUES = 1000
+const LARGEST_VALUE = 1000
+/** By these a call names the record that it is about. */
+const subjects = ['id', 'examine_id', 'object_id', 'jy_form_data_id']
 
 interface Answered {
   hash: string
@@ -41,8 +44,8 @@ type Handler = Handlers<Call<string>>[string]
 /**
  * Lets nothing happen twice because an answer got lost on its way: the app then sends the same call again, with the
  * same `request_id`, and gets the first answer. That is kept in the transaction of what it tells about. When the user has
- * corrected something before he tried again, the call changes what the first one has stored. What neither adds nor replaces
- * anything, such as a step on another row of the list, is a call of its own.
+ * corrected something before he tried again, the call changes what the first one has stored. What is about another record,
+ * or neither adds nor replaces anything, is a call of its own.
  */
 export function eachOnce(handlers: Handlers<Call<string>>): Handlers<Call<string>> {
   return Object.fromEntries(
@@ -61,16 +64,13 @@ function once(operation: OperationName, handler: Handler, call: Call<string>): u
   const id = `${operation} ${given}`
   const sent = params.textWithout([...SECRETS, 'request_id'])
   const hash = createHash('sha256').update(sent).digest('hex')
-  const first = db.get<Answered>(
-    'select hash, sent, answer from answered_calls where user_id = ? and request_id = ?',
-    user.id,
-    id,
-  )
+  const first = firstTry(call, id)
   if (first?.hash === hash) return new Reply(JSON.parse(first.answer) as ReplyBody)
 
   const writes = () => db.get<{ count: number }>('select total_changes() as count')!.count
   const before = writes()
-  const result = first ? correct(operation, handler, call, first) : handler(call)
+  const values = new Map(valuesIn(sent))
+  const result = first && isAbout(first, values) ? correct(operation, handler, call, first) : handler(call)
   /** Only what has written something may not happen again. */
   const keep = (outcome: unknown) => {
     if (outcome instanceof FileAnswer || writes() === before) return outcome
@@ -84,7 +84,7 @@ function once(operation: OperationName, handler: Handler, call: Call<string>): u
       user.id,
       id,
       hash,
-      sent.length > LARGEST_VALUES ? '[]' : sent,
+      JSON.stringify([...values].filter(([, value]) => value.length <= LARGEST_VALUE)),
       answer,
     )
     return reply
@@ -92,25 +92,48 @@ function once(operation: OperationName, handler: Handler, call: Call<string>): u
   return result instanceof Promise ? result.then(keep) : keep(result)
 }
 
+type Value = [name: string, value: string]
+const valuesIn = (sent: string) => readJson(sent) as Value[]
+const dataOf = ({ answer }: Answered) => (JSON.parse(answer) as ReplyBody<{ id?: number } | undefined>).data
+
+/** The record that a call has created: it couldn't name it yet. */
+function createdBy(first: Answered): number | undefined {
+  const id = dataOf(first)?.id
+  return valuesIn(first.sent).some(([, value]) => value === String(id)) ? undefined : id
+}
+
+/** The first try of this call. Once somebody has deleted what that created, there is none any more. */
+function firstTry({ db, user }: Call, id: string): Answered | undefined {
+  const first = db.get<Answered>(
+    'select hash, sent, answer from answered_calls where user_id = ? and request_id = ?',
+    user.id,
+    id,
+  )
+  const created = first && createdBy(first)
+  return created && !isStored(db, created) ? undefined : first
+}
+
+/** A new entry never corrects an old record, and a step on one row never that on another. */
+function isAbout(first: Answered, now: Map<string, string>): boolean {
+  const before = new Map(valuesIn(first.sent))
+  const old = !createdBy(first) && dataOf(first)?.id
+  if (old && ![...now.values()].includes(String(old))) return false
+  return subjects.every(
+    (name) => Number(before.get(name)) === Number(now.get(name)) || !(before.get(name) || now.get(name)),
+  )
+}
+
 /** What the first call has created is changed by the second; where that can't be, nothing is created beside it. */
-function correct(
-  operation: OperationName,
-  handler: Handler,
-  call: Call<string>,
-  { sent, answer }: Answered,
-): unknown {
+function correct(operation: OperationName, handler: Handler, call: Call<string>, first: Answered): unknown {
   const { params } = call
-  const { data } = JSON.parse(answer) as ReplyBody<{ id?: number } | undefined>
   const { from } = operations[operation] as Operation
-  const isNew = from && !params.id('id') && data?.id
-  const lostSave: LostSave = {
-    sent: (readJson(sent) as [string, string][]).map(([, value]) => value),
-    id: data?.id,
-    isReplaced: false,
-  }
-  const result = handler({ ...call, lostSave, params: isNew ? params.with('id', String(data.id)) : params })
+  const id = createdBy(first)
+  const lostSave: LostSave = { sent: new Map(valuesIn(first.sent)), id, isReplaced: false }
+  const result = handler({ ...call, lostSave, params: from && id ? params.with('id', String(id)) : params })
   const mayAdd = from && !lostSave.isReplaced
   // Those that wait for something know by themselves what can't happen twice.
-  if (mayAdd && !(result instanceof Promise)) refuseOlder('刚才的内容已经保存过了，请核对后再提交')
+  if (mayAdd && !(result instanceof Promise)) {
+    refuseOlder('刚才的内容已经提交，请查看后再操作', undefined, dataOf(first) ?? {})
+  }
   return result
 }

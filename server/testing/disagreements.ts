@@ -30,7 +30,7 @@ export async function app(
   await api.addDepartment({ company_id, department_id: 1, name: '' })
   const reply = await api.createCompany({ name: '' })
   // @ts-expect-error The answer has another name for it.
-  return reply && reply.data.id
+  return reply && reply.data.project_id
 }
 
 const keywordOf = (call: Call<'keyword'>) => call.params.text('keyword')

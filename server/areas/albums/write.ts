@@ -9,7 +9,7 @@ import { now } from '../../core/time'
 import { endFollows } from '../messages/follows'
 import { tellDeed } from '../messages/tell'
 import { noteOnce, noteOperation } from '../../core/operationRecords'
-import { addPhotos, albumFor, ALBUMS, type Album } from './album'
+import { addPhotos, albumFor, ALBUMS, photosOf, type Album } from './album'
 
 const addressesIn = ({ params }: CallOf<'snapshotAddImg'>) => params.texts('imgs')
 
@@ -21,6 +21,11 @@ export function createAlbum(call: CallOf<'snapshotAdd'>): Reply<{ id: Id }> {
   requireRight(call, at, ALBUMS, 'add')
   const album = { title: params.required('title', '请输入相册名称'), content: params.text('content') }
   const place = { company_id: at.companyId, project_id: at.projectId }
+  const known = call.lostSave?.id
+  if (known) {
+    correctAlbum(call, albumFor(call, known, 'correct'), album)
+    return done('保存成功', { id: known })
+  }
   return done('保存成功', { id: storeAlbum(call, place, album, addressesIn(call)) })
 }
 
@@ -44,13 +49,33 @@ export function editAlbum(call: CallOf<'snapshotEdit'>): Reply {
   const title = params.required('title', '请输入相册名称')
   // Photos come from many, and collide with nothing here.
   replacing(call, album.id)
-  db.run('update albums set title = ?, content = ? where id = ?', title, params.text('content'), album.id)
   for (const photo of params.ids('del_img_ids')) {
     db.run('delete from album_photos where id = ? and album_id = ?', photo, album.id)
   }
-  addPhotos(db, album.id, addressesIn(call))
-  noteChange(call, album, '编辑了随手拍')
+  changeAlbum(call, album, { title, content: params.text('content') }, addressesIn(call))
   return done('保存成功')
+}
+
+function changeAlbum(
+  call: CallOf<'snapshotAdd'>,
+  album: Album,
+  { title, content }: Content,
+  added: string[],
+): void {
+  call.db.run('update albums set title = ?, content = ? where id = ?', title, content, album.id)
+  addPhotos(call.db, album.id, added)
+  noteChange(call, album, '编辑了随手拍')
+}
+
+/** The photos of a new album whose answer got lost are those of the next try, until others have added some. */
+function correctAlbum(call: CallOf<'snapshotAdd'>, album: Album, content: Content): void {
+  call.lostSave!.isReplaced = true
+  const wanted = addressesIn(call)
+  const stored = photosOf(call.db, album.id)
+  const gone = album.updated_by === call.user.id ? stored.filter(({ img }) => !wanted.includes(img)) : []
+  for (const { id } of gone) call.db.run('delete from album_photos where id = ?', id)
+  const added = wanted.filter((address) => !stored.some(({ img }) => img === address))
+  changeAlbum(call, album, content, added)
 }
 
 export function addToAlbum(call: CallOf<'snapshotAddImg'>): Reply {

@@ -31,18 +31,20 @@ const NAME_MISSING = '请输入企业或组织名称'
 /** A company from its creation to its dissolution. */
 export const companiesFamily: Family = {
   operations: {
-    createCompany: ({ db, params, user }) => {
+    createCompany: ({ db, params, user, lostSave }) => {
       params.required('name', NAME_MISSING)
-      const company_id = nextId(db)
+      const company_id = lostSave?.id ?? nextId(db)
       db.run(
         `insert into companies (id, company_code, ${fields.join(', ')})
-         values (?, ?, ${fields.map(() => '?').join(', ')})`,
+         values (?, ?, ${fields.map(() => '?').join(', ')})
+         on conflict (id) do update set ${fields.map((field) => `${field} = excluded.${field}`).join(', ')}`,
         company_id,
         freeCode(db),
         ...fields.map((field) => params.text(field).trim()),
       )
-      joinCompany(db, company_id, user.id, SUPER_ADMIN)
-      return done('创建成功', { company_id })
+      if (lostSave) lostSave.isReplaced = true
+      else joinCompany(db, company_id, user.id, SUPER_ADMIN)
+      return done('创建成功', { id: company_id, company_id })
     },
 
     getCompanyInfo: (call): CompanyRecord => {

@@ -41,20 +41,27 @@ export const projectsFamily: Family = {
       if (![superAdmin, ...admins].every((id) => isCompanyMember(db, companyId, id))) {
         refuse('项目部的管理员须是企业成员')
       }
-      const project_id = nextId(db)
+      const { lostSave } = call
+      const project_id = lostSave?.id ?? nextId(db)
       db.run(
-        'insert into projects (id, company_id, project_name, project_department_name, logo) values (?, ?, ?, ?, ?)',
+        `insert into projects (id, company_id, project_name, project_department_name, logo) values (?, ?, ?, ?, ?)
+         on conflict (id) do update set project_name = excluded.project_name, logo = excluded.logo,
+           project_department_name = excluded.project_department_name`,
         project_id,
         companyId,
         project_name,
         works,
         logo,
       )
+      if (lostSave) {
+        lostSave.isReplaced = true
+        db.run('delete from project_members where project_id = ?', project_id)
+      }
       joinProject(db, project_id, superAdmin, SUPER_ADMIN)
       for (const admin of admins) joinProject(db, project_id, admin, ADMIN)
       completeBookFolders(db)
       const is_in = [superAdmin, ...admins].includes(user.id) ? 1 : 0
-      return done('创建成功', { project_id, project_name, logo, is_in })
+      return done('创建成功', { id: project_id, project_id, project_name, logo, is_in })
     },
 
     getHomeProjectList: (call) => {

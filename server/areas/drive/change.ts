@@ -55,8 +55,14 @@ const addressIn = (text: string) => (/^(https?:\/)?\/[^/]/i.test(text) ? text : 
 
 function addSpace(call: CallOf<'add_dish'>, name: string): Reply<{ id: number }> {
   const at = workspaceOf(call)
-  const id = addEntry(call, at, { type: SPACE as DriveType, name })
-  call.db.run('insert into drive_members values (?, ?, ?)', id, call.user.id, SUPER_ADMIN)
+  const { db, user, lostSave } = call
+  const id = lostSave?.id ?? addEntry(call, at, { type: SPACE as DriveType, name })
+  if (lostSave?.id) {
+    renameEntry(db, requireLevel(accessTo(call, id), SUPER_ADMIN).entry, name)
+    db.run('delete from drive_members where item_id = ?', id)
+    lostSave.isReplaced = true
+  }
+  db.run('insert into drive_members values (?, ?, ?)', id, user.id, SUPER_ADMIN)
   const missing = addMembers(call, { id, company_id: at.companyId }, pairsIn(call))
   return done(`创建成功${missing}`, { id })
 }

@@ -7,7 +7,7 @@ import {
 } from '../../../src/service/driveRights'
 import type { DriveMember, DriveMemberList } from '../../../src/service/types/drive'
 import type { Call, CallOf } from '../../core/family'
-import { idIn } from '../../core/params'
+import { idIn, idsIn } from '../../core/params'
 import { leftOut, remainingMembers } from '../../core/people'
 import { refuse } from '../../core/reply'
 import type { Entry } from './entries'
@@ -33,10 +33,17 @@ export function pairsIn({ params }: Call<'user_ids' | 'types'>): Pair[] {
 
 /** Who is in already keeps what he may do. Says who has left the company since he was chosen. */
 export function addMembers(
-  { db }: Call,
+  { db, lostSave }: Call,
   { id, company_id }: Pick<Entry, 'id' | 'company_id'>,
   pairs: Pair[],
 ): string {
+  // Whom a first try has let in whose answer got lost, too.
+  db.run(
+    `delete from drive_members where item_id = ? and level <> ${SUPER_ADMIN}
+       and user_id in (select value from json_each(?))`,
+    id,
+    JSON.stringify(idsIn(lostSave?.sent.get('user_ids') ?? '')),
+  )
   const chosen = pairs.map(({ userId }) => userId)
   const members = remainingMembers(db, company_id, chosen)
   for (const { userId, level } of pairs) {

@@ -1,6 +1,6 @@
 import type { Id } from '../../../src/service/reply'
 import { projectOf, workspaceOf, type Place, type Workspace } from '../../core/access'
-import { requireLatest } from '../../core/changes'
+import { isCorrection, requireLatest } from '../../core/changes'
 import type { CallOf } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
@@ -95,7 +95,7 @@ function takeStep(call: CallOf<'saveForm'>, record: StoredRecord, step: Step): R
   requireLatest(call, record)
   const fields = fieldsOfRecord(call.db, record.id)
   const sentFields = call.params.has('data_object') ? readFields(call.params.data('data_object')) : []
-  const { columns, info } = step(record, call.params, fields, sentFields)
+  const { columns, info } = step(record, call.params, fields, sentFields, isCorrection(call, record))
   changeRecord(call, record, columns, fields)
   announce(call, record, info)
   return done('操作成功', { id: record.id })

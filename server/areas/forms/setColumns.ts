@@ -1,5 +1,5 @@
 import type { ColumnsChange } from '../../../src/service/types/formRecord'
-import { requireLatest } from '../../core/changes'
+import { isCorrection, requireLatest } from '../../core/changes'
 import type { Call } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now } from '../../core/time'
@@ -40,7 +40,7 @@ export function setColumns(
   if (steps) refuse('请在详情页更新状态')
   // The other columns follow from the fields, and what a record refers to is checked with them.
   if (!names.every((name) => own.includes(name) && name !== 'cite_id')) refuse('该信息不能修改')
-  checkTurn?.({ ...record, ...changed }, record)
+  if (!isCorrection(call, record)) checkTurn?.({ ...record, ...changed }, record)
   changeRecord(call, record, changed)
   if (isCheck) {
     call.db.run(

@@ -18,7 +18,10 @@ export function addType(call: Call<keyof NewType>, kind: Kind): Reply<{ id: Id }
     'select coalesce(max(sort), 0) as sort from ledger_types where ledger_id = ?',
     ledger.id,
   )!
+  const { lostSave } = call
+  if (lostSave) lostSave.isReplaced = true
   const id = storeType(db, kind, ledger.id, {
+    id: lostSave?.id,
     type_name: params.text('type_name'),
     remark: params.text('remark'),
     work_day: params.text('work_day'),

@@ -62,16 +62,18 @@ export const supplierGroupsFamily: Family = {
       const group_name = params.required('group_name', '请输入分组名称')
       const at = workspaceOf(call, 0)
       requireRight(call, at, LIBRARY, 'add')
-      const id = nextId(db)
+      const id = call.lostSave?.id ?? nextId(db)
       const added = db.run(
-        'insert or ignore into supplier_groups (id, company_id, group_name, sort) values (?, ?, ?, ?)',
+        `insert into supplier_groups (id, company_id, group_name, sort) select ?1, ?2, ?3, ?1
+         where not exists (select 1 from supplier_groups where company_id = ?2 and group_name = ?3 and id <> ?1)
+         on conflict (id) do update set group_name = excluded.group_name`,
         id,
         at.companyId,
         group_name,
-        id,
       )
       if (!added) refuse(TAKEN)
-      return done('创建成功', { info: { id, group_name, count: 0 } })
+      if (call.lostSave) call.lostSave.isReplaced = true
+      return done('创建成功', { id, info: { id, group_name, count: 0 } })
     },
 
     editSupplierGroup: (call) => {

@@ -1,6 +1,6 @@
 import type { DepartmentRecord } from '../../../src/service/types/member'
 import { companyOf } from '../../core/access'
-import { stateColumn } from '../../core/changes'
+import { stateColumn, takenBack } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { paged, withoutParams } from '../../core/paging'
 import { done } from '../../core/reply'
@@ -41,6 +41,13 @@ export const departmentsFamily: Family = {
       const { params } = call
       const { companyId } = companyAdminOf(call)
       const { members, missing } = chosenMembers(call, companyId)
+      for (const id of takenBack(call, 'member_ids')) {
+        call.db.run(
+          'delete from department_members where member_id = ? and department_id = ?',
+          id,
+          params.id('department_id'),
+        )
+      }
       for (const { id } of members) putInDepartments(call, companyId, id, [params.id('department_id')])
       return done(`添加成功${missing}`)
     },

@@ -1,6 +1,6 @@
 import type { ProjectGroupRecord } from '../../../src/service/types/member'
 import type { InProject } from '../../../src/service/types/place'
-import { stateColumn } from '../../core/changes'
+import { stateColumn, takenBack } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { paged } from '../../core/paging'
 import { leftOut, remainingMembers } from '../../core/people'
@@ -57,6 +57,15 @@ export const groupsFamily: Family = {
       const team = ledTeamOf(call)
       const chosen = params.ids('user_ids')
       const members = remainingMembers(db, team.companyId, chosen)
+      for (const userId of takenBack(call, 'user_ids')) {
+        db.run(
+          `delete from project_group_members where group_id = ? and project_member_id in
+             (select id from project_members where project_id = ? and user_id = ?)`,
+          params.id('group_id'),
+          team.projectId,
+          userId,
+        )
+      }
       for (const userId of members) {
         putInGroups(call, team.projectId, joinTeam(db, team, userId), [params.id('group_id')])
       }

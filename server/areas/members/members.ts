@@ -91,6 +91,8 @@ export const membersFamily: Family = {
       const team = params.id('type') ? ledTeamOf(call) : undefined
       const at = team ?? companyAdminOf(call)
       const userId = userWith(db, mobileOf(params), usernameOf(params))
+      // Nobody is added twice, so what follows a lost answer adds somebody else.
+      if (call.lostSave) call.lostSave.isReplaced = true
       const isNew = !isCompanyMember(db, at.companyId, userId)
       if (isNew) joinCompany(db, at.companyId, userId)
       else if (!team) refuse('该成员已在企业中')

@@ -15,7 +15,7 @@ type Content = Pick<Reminder, 'name' | 'content' | 'remind_time' | 'file_arr'> &
   is_together: boolean
 }
 
-export function saveReminder(call: CallOf<'createRemind'>): Reply<{ remind_id: Id }> {
+export function saveReminder(call: CallOf<'createRemind'>): Reply<{ id: Id; remind_id: Id }> {
   const { params } = call
   const reminder: Content = {
     name: params.required('name', '请填写事项名称'),
@@ -30,7 +30,7 @@ export function saveReminder(call: CallOf<'createRemind'>): Reply<{ remind_id: I
   const stored = params.id('id') ? reminderFor(call, params.id('id')) : undefined
   if (stored) replacing(call, stored.id)
   const remind_id = storeReminder(call, stored ?? placeOf(call), reminder, stored?.id)
-  return done('保存成功', { remind_id })
+  return done('保存成功', { id: remind_id, remind_id })
 }
 
 function placeOf(call: CallOf<'createRemind'>): Place {

@@ -38,6 +38,7 @@ export function addTask(call: CallOf<'taskAdd'>): Reply<{ id: number }> {
   for (const id of links) placeOfRecord(call, id)
   const chosen = params.ids('send_man_ids')
   const copies = teammates(db, place.project_id, chosen)
+  const known = call.lostSave?.id
   const id = storeTask(
     call,
     place,
@@ -52,8 +53,17 @@ export function addTask(call: CallOf<'taskAdd'>): Reply<{ id: number }> {
       links,
     },
     now(),
+    known && takeBack(call, known),
   )
   return done(`发布成功${leftOut(db, place.company_id, chosen, copies)}`, { id })
+}
+
+/** A first try whose answer got lost makes room for the next one, until the responsible person has seen to it. */
+function takeBack({ db, lostSave }: CallOf<'taskAdd'>, id: number): number {
+  if (!db.run('delete from tasks where id = ? and status = 0', id)) refuse('刚才的任务已有人处理，请返回查看')
+  db.run('delete from operation_records where record_id = ?', id)
+  lostSave!.isReplaced = true
+  return id
 }
 
 /** The call names no company: it is that of the project department. */
@@ -82,8 +92,8 @@ export function storeTask(
   place: Place,
   { copies, links, ...task }: NewTask,
   at: number,
+  id = nextId(db),
 ): number {
-  const id = nextId(db)
   const row = { id, ...place, ...task, created_at: at }
   insert(db, 'tasks', row)
   for (const userId of copies) db.run('insert into task_copies (user_id, task_id) values (?, ?)', userId, id)

@@ -1,6 +1,6 @@
 import type { ApprovalComment } from '../../../../src/service/types/approvalApplication'
 import type { Family } from '../../../core/family'
-import { nextId } from '../../../core/ids'
+import { insert } from '../../../core/insert'
 import { done, refuse } from '../../../core/reply'
 import { now, showTime } from '../../../core/time'
 import { examinedApplication } from './application'
@@ -27,17 +27,8 @@ export const approvalRemarksFamily: Family = {
       const application = examinedApplication(call)
       const [remark, file] = [params.text('remark').trim(), params.text('file')]
       if (!remark && !file) refuse('请填写备注')
-      db.run(
-        `insert into approval_remarks (id, application_id, user_id, remark, file, created_at)
-         values (?, ?, ?, ?, ?, ?)`,
-        nextId(db),
-        application.id,
-        user.id,
-        remark,
-        file,
-        now(),
-      )
-      return done('添加成功')
+      const written = { application_id: application.id, user_id: user.id, remark, file, created_at: now() }
+      return done('添加成功', { id: insert(db, 'approval_remarks', written) })
     },
 
     remarkList: (call) => {

@@ -60,14 +60,18 @@ export const approvalGroupsFamily: Family = {
 
     getGroupAdd: (call) => {
       const { companyId } = requireManager(approvalPlaceOf(call, call.params.id('company_id')))
+      const known = call.lostSave?.id
+      const id = known ?? nextId(call.db)
       call.db.run(
         `insert into approval_groups (id, company_id, name, sort)
-         values (?1, ?2, ?3, (select coalesce(max(sort), -1) + 1 from approval_groups where company_id = ?2))`,
-        nextId(call.db),
+         select ?1, ?2, ?3, coalesce(max(sort), -1) + 1 from approval_groups where company_id = ?2
+         on conflict (id) do update set name = excluded.name`,
+        id,
         companyId,
-        freeName(call, companyId),
+        freeName(call, companyId, known),
       )
-      return done('添加成功')
+      if (call.lostSave) call.lostSave.isReplaced = true
+      return done('添加成功', { id })
     },
 
     getGroupEdit: (call) => {

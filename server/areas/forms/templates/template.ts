@@ -95,6 +95,8 @@ export type Step = (
   sent: Params<Column>,
   fields: FormField[],
   sentFields: FormField[],
+  /** The caller has just taken this step, while the answer got lost. */
+  isCorrection: boolean,
 ) => { columns: Partial<Columns>; info: string }
 
 /** All that the service knows about one form title: one record book, library or register. */

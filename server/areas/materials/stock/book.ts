@@ -81,7 +81,10 @@ export function followRecord(author: Author, recordId: number, at = now()): void
 }
 
 export const entriesOf = (db: Database, recordId: number): Entry[] =>
-  db.all<Entry>('select id, item_id, line, kind, num from stock_entries where record_id = ?', recordId)
+  db.all<Entry>(
+    'select id, item_id, line, kind, num from stock_entries where record_id = ? order by id',
+    recordId,
+  )
 
 export function addEntry({ db, user }: Author, recordId: number, movement: Movement, at: number): void {
   const { item_id, line, kind, num } = movement

@@ -5,7 +5,7 @@ import type { Loan, LoanList } from '../../../../src/service/types/stock'
 import type { FormField } from '../../../../src/service/types/formField'
 import type { FormRecord } from '../../../../src/service/types/formRecord'
 import { projectOf } from '../../../core/access'
-import { addingTo } from '../../../core/changes'
+import { requireLatest } from '../../../core/changes'
 import type { Database } from '../../../core/database'
 import type { CallOf } from '../../../core/family'
 import { idIn, Params } from '../../../core/params'
@@ -70,7 +70,7 @@ export function returnItem(call: CallOf<'add_kc_log'>): Reply {
   const loan = existingRecord(db, params.id('jy_form_data_id'))
   if (templateOfRecord(loan).title !== TITLE) refuse('请选择借用单')
   requireChange(call, loan, 'step')
-  addingTo(call, loan)
+  requireLatest(call, loan)
   const fields = fieldsOfRecord(db, loan.id)
   const rows = rowsOf(fields, '物资')
   const lines = rows.flatMap((row, line) => (idIn(row.id) === params.id('form_data_id') ? [line] : []))
@@ -80,8 +80,10 @@ export function returnItem(call: CallOf<'add_kc_log'>): Reply {
   // All of something that is back already is nothing.
   if (!isReset && !num) return done('操作成功')
 
-  if (isReset) undoReturns(call, loan.id, rows, lines)
-  else giveBack(call, loan.id, rows, lineWith(rows, lines, num), num, now())
+  // What follows a return whose answer got lost takes its place.
+  const isAgain = call.lostSave?.sent.get('form_data_id') === params.text('form_data_id')
+  if (isReset || isAgain) undoReturns(call, loan.id, rows, lines, isReset)
+  if (!isReset) giveBack(call, loan.id, rows, lineWith(rows, lines, num), num, now())
   // Its page writes the state too, if the phone is still connected then.
   changeRecord(call, loan, { check_status: String(stateFrom(rows)) }, fields)
 
@@ -105,12 +107,16 @@ function lineWith(rows: Row[], lines: number[], num: number): number {
   )
 }
 
-function undoReturns(author: Author, loanId: number, rows: Row[], lines: number[]): void {
-  const returns = entriesOf(author.db, loanId).filter(
+/** All returns of these lines, or the latest. */
+function undoReturns(author: Author, loanId: number, rows: Row[], lines: number[], isAll: boolean): void {
+  const all = entriesOf(author.db, loanId).filter(
     ({ kind, line }) => kind === 'return' && lines.includes(line),
   )
+  const returns = isAll ? all : all.slice(-1)
   for (const { id } of returns) author.db.run('delete from stock_entries where id = ?', id)
   const undone = returns.map((entry) => ({ ...entry, num: -entry.num }))
   count(author, undone, now())
-  for (const line of lines) rows[line]!.gh_num = 0
+  for (const { line, num } of returns) {
+    rows[line]!.gh_num = isAll ? 0 : plus(quantity(rows[line]!.gh_num), -num)
+  }
 }

@@ -7,8 +7,8 @@ import { amount } from '../../forms/columns'
 import { area, date, money, must } from '../../forms/templates/fields'
 import { template, type Step } from '../../forms/templates/template'
 
-const approve: Step = (before, sent) => {
-  if (isApproved(before)) refuse('该申报已审定')
+const approve: Step = (before, sent, _fields, _sentFields, isCorrection) => {
+  if (isApproved(before) && !isCorrection) refuse('该申报已审定')
   const ext1 = sent.text('ext1')
   if (startOf(ext1) === undefined) refuse('请选择审定时间')
   const price2 = amount(sent.text('price2')) || refuse('请输入审定金额')
