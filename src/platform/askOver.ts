@@ -3,9 +3,13 @@ import { openLayer, topPage } from './pageStack'
 
 /**
  * Shows a component over the whole app until it emits its answer with `done`. Undefined is a refusal, which is
- * also what a change of the page below means.
+ * also what a change of the page below means, and the end of what it was about.
  */
-export function askOver<Answer>(component: Component, props: Record<string, unknown> = {}) {
+export function askOver<Answer>(
+  component: Component,
+  props: Record<string, unknown> = {},
+  until?: Promise<unknown>,
+) {
   const host = document.body.appendChild(document.createElement('div'))
   return new Promise<Answer | undefined>((resolve) => {
     const onDone = (answer?: Answer) => {
@@ -19,5 +23,6 @@ export function askOver<Answer>(component: Component, props: Record<string, unkn
     const stopWatching = watch(topPage, () => onDone(), { flush: 'sync' })
     const app = createApp(component, { ...props, onDone })
     app.mount(host)
+    until?.then(() => onDone())
   })
 }

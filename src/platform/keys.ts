@@ -1,4 +1,4 @@
-import { topPage } from './pageStack'
+import { closeTopLayer } from './pageStack'
 
 /** What works by itself with the keyboard. */
 const ownKeys = 'button, a, input, textarea, select, summary, video, audio, [contenteditable]'
@@ -13,18 +13,12 @@ export function listenToKeys() {
     (event) => {
       // Escape and enter also end the choice of a Chinese word.
       if (event.isComposing || !event.isTrusted) return
-      if (event.key === 'Escape') closeTopLayer(event)
-      else if (event.key === 'Enter' || event.key === ' ') tapFocused(event)
+      if (event.key === 'Escape') {
+        if (closeTopLayer()) event.stopPropagation()
+      } else if (event.key === 'Enter' || event.key === ' ') tapFocused(event)
     },
     { capture: true },
   )
-}
-
-function closeTopLayer(event: KeyboardEvent) {
-  const close = topPage.value?.layers.at(-1)
-  if (!close) return
-  event.stopPropagation()
-  close()
 }
 
 function tapFocused(event: KeyboardEvent) {

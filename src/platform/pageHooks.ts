@@ -14,6 +14,8 @@ export interface PageContext {
   isShown: boolean
   /** It goes after a moment, and what it showed may be gone already. */
   isLeaving: boolean
+  /** What was sent by saves whose answers got lost, with their ids, until the page shows what is stored. */
+  lostSaves: Map<string, string>
 }
 
 export const pageContextKey: InjectionKey<PageContext> = Symbol('page')

@@ -2,17 +2,27 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { currentPlace, startHistory, travelHistory, writeHistory, type HistoryPlace } from './pageHistory'
 import { formatAddress, parseAddress, toQuery, type PageAddress, type QueryValues } from './pageQuery'
 
+/** What lies over a page, such as a sheet, a question or a picture. */
+export interface Layer {
+  close: () => void
+  /** A sheet or a dialog: what is written there is an entry of its own, from its opening to its closing. */
+  isDraft?: boolean
+  /** Nothing is typed or chosen there, so that the page below may change meanwhile. */
+  isIdle?: () => boolean
+}
+
 /** One open page. The pages below the top one stay alive with all that was typed into them. */
 export interface OpenPage extends PageAddress {
   key: number
-  /** What lies over the page, such as a sheet or a picture: how to close each. */
-  layers: (() => void)[]
+  layers: Layer[]
 }
 
 let lastKey = 0
 /** Of the pages with which the app has started. */
 let lastFromBefore = 0
 let launchRoute = ''
+/** Hears of the phone's back in place of the page. */
+let keeper: (() => void) | undefined
 
 export const openPages = shallowReactive<OpenPage[]>([])
 export const topPage = computed(() => openPages.at(-1))
@@ -65,16 +75,36 @@ export function drawAhead(address: string) {
  * Tells that something now covers the page. The phone's back gesture then closes that and not the page.
  * Call the function that it returns when the cover is gone.
  */
-export function openLayer(close: () => void): () => void {
+export function openLayer(close: () => void, kind: Omit<Layer, 'close'> = {}): () => void {
   const page = openPages.at(-1)!
-  page.layers.push(close)
+  const layer = { close, ...kind }
+  page.layers.push(layer)
   record('pushState')
   return () => {
-    const position = page.layers.indexOf(close)
+    const position = page.layers.indexOf(layer)
     if (position < 0) return
     page.layers.splice(position, 1)
     if (page === openPages.at(-1)) travelHistory(openPages.length - 1 + page.layers.length)
   }
+}
+
+/** To what a save belongs that is sent now: to the sheet or dialog on top, else to the page itself. */
+export const draftOn = (page: OpenPage): Layer | OpenPage =>
+  page.layers.findLast(({ isDraft }) => isDraft) ?? page
+
+/** Whoever goes back is led here first; call the function that it returns to let him go again. */
+export function keepWayBack(asked: () => void): () => void {
+  keeper = asked
+  return () => {
+    if (keeper === asked) keeper = undefined
+  }
+}
+
+/** The phone's back, for what has no history: closes what lies on top; false where nothing does. */
+export function closeTopLayer(): boolean {
+  const close = keeper ?? topPage.value?.layers.at(-1)?.close
+  close?.()
+  return Boolean(close)
 }
 
 /**
@@ -122,13 +152,17 @@ function followUser(place: HistoryPlace | null) {
     openPages.push(newPage(address))
     return record('replaceState')
   }
+  if (keeper) {
+    travelHistory(openPages.length - 1 + layersOnTop())
+    return keeper()
+  }
   const { pages, layers } = place
   if (pages.length < openPages.length) {
     openPages.splice(pages.length)
     return recordLayers()
   }
   const closed = pages.length === openPages.length ? openPages.at(-1)!.layers.splice(layers) : []
-  if (closed.length) return closed.reverse().forEach((close) => close())
+  if (closed.length) return closed.reverse().forEach(({ close }) => close())
   openPages.push(...pages.slice(openPages.length).map(newPage))
   // Forward. What lay over a page can't come back that way.
   travelHistory(openPages.length - 1 + layersOnTop())
@@ -143,7 +177,7 @@ function readAddress(address: string, query?: QueryValues): PageAddress {
 }
 
 function newPage({ route, query }: PageAddress): OpenPage {
-  return { route, query, key: ++lastKey, layers: [] }
+  return { route, query, key: ++lastKey, layers: shallowReactive([]) }
 }
 
 function addressInBrowser(): PageAddress | undefined {

@@ -8,6 +8,10 @@ interface PopupProps {
   teleport?: unknown
 }
 
+/** With which something is typed or chosen. */
+const entryControls =
+  'input, textarea, select, .van-picker, [role=checkbox], [role=radio], [role=switch], [role=option], [role=tab]'
+
 type Setup = (props: PopupProps, context: SetupContext<string[]>) => unknown
 
 /**
@@ -21,6 +25,7 @@ export function closePopupsOnBack() {
     const { proxy } = getCurrentInstance()!
     // Toasts and notices have no overlay; neither have menus, which are closed all the same.
     const isMenu = /\bvan-popover\b/.test(String(context.attrs.class))
+    const isQuestion = /\bvan-dialog\b/.test(String(context.attrs.class))
     const isOpen = () => props.show && (props.overlay || isMenu)
     const element = () => (proxy as { popupRef?: Ref<HTMLElement | undefined> }).popupRef?.value
     let dropLayer: (() => void) | undefined
@@ -34,9 +39,11 @@ export function closePopupsOnBack() {
 
     function follow() {
       dropLayer?.()
-      dropLayer = isOpen() ? openLayer(close) : undefined
+      dropLayer = isOpen() ? openLayer(close, { isDraft: !isMenu && !isQuestion, isIdle }) : undefined
       moveFocus()
     }
+
+    const isIdle = () => !isQuestion && !element()?.querySelector(entryControls)
 
     /** Who opened it by key goes on inside, and afterwards where he was. */
     async function moveFocus() {

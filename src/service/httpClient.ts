@@ -12,6 +12,9 @@ export type Params = Record<string, unknown>
 export const TIME_OUT = 60_000
 const UNREACHED = '网络请求错误！'
 const LOGIN_PAGE = 'pages/login/login'
+let lost = 0
+/** How many calls the service hasn't answered since the start of the app. */
+export const lostAnswers = () => lost
 
 export function httpSetup() {
   storageSet('httpUrl', appSettings.serviceUrl)
@@ -107,6 +110,7 @@ function judgeFailure<Data>(token: string, body?: ApiReply<Data>): Reply<Data> {
       showToast(body!.msg)
       return body!
     default:
+      lost++
       showToast(UNREACHED)
       return false
   }

@@ -40,6 +40,8 @@ export interface NewerState {
   is_outdated: 1
   /** What a single value says by now. */
   present?: string
+  /** What was answered to an earlier try of this save, which stands and can't be corrected. */
+  first?: unknown
 }
 
 export function newerState(reply: Reply): NewerState | undefined {

@@ -6,8 +6,10 @@ import { useSave } from './useSave'
 const toasts = vi.hoisted(() => [] as (string | undefined)[])
 /** What leaves the page, once its moment has come. */
 let leaveNow = () => {}
+const sheet = { close: () => {}, isDraft: true }
+const context = { page: { layers: [] as object[] }, lostSaves: new Map<string, string>() }
 vi.mock('@/platform/pageHooks', () => ({
-  usePageContext: () => ({ page: {} }),
+  usePageContext: () => context,
   useLeave: () => (_: number, go: () => void) => (leaveNow = go),
 }))
 vi.mock('@/platform/useKept', () => ({ useKept: () => undefined }))
@@ -23,7 +25,7 @@ function serviceAnswering(...replies: Reply<string>[]) {
   return { ids, send }
 }
 
-test('the next try after a lost answer is the same call; after any answer it is a new one', async () => {
+test('all tries are the same call until one is accepted', async () => {
   const accepted = { code: 1, msg: '添加成功', data: 'new' }
   const { ids, send } = serviceAnswering(false, { code: 0, msg: '名称重复', data: '' }, accepted, accepted)
   const { save } = useSave()
@@ -31,18 +33,36 @@ test('the next try after a lost answer is the same call; after any answer it is 
   for (let tap = 0; tap < 4; tap++) outcomes.push(await save(send, {}))
   expect(outcomes).toEqual([false, false, true, true])
   expect(ids[0]).toBe(ids[1])
+  expect(ids[1]).toBe(ids[2])
+  expect(new Set(ids).size).toBe(2)
+  expect(toasts.filter(Boolean)).toEqual(['名称重复', '添加成功', '添加成功'])
+})
+
+test('another sheet is another entry, unless it sends the same before the page has shown what is stored', async () => {
+  const { ids, send } = serviceAnswering(false, false, false, false)
+  const { save } = useSave()
+  const inNewSheet = async (params: Params) => {
+    context.page.layers = [{ ...sheet }]
+    await save(send, params)
+    context.page.layers = []
+  }
+  await inNewSheet({ money: 100 })
+  await inNewSheet({ money: 250 })
+  await inNewSheet({ money: 100 })
+  context.lostSaves.clear()
+  await inNewSheet({ money: 100 })
+  expect(ids[2]).toBe(ids[0])
   expect(new Set(ids).size).toBe(3)
-  expect(toasts).toEqual([undefined, '名称重复', '添加成功', '添加成功'])
 })
 
 test('a second tap does nothing while what follows is under way, nor before the page has left', async () => {
   const { ids, send } = serviceAnswering({ code: 1, data: '' }, { code: 1, data: '' })
   const { save, leave, isSaving } = useSave()
-  let finish = () => {}
+  let finish: (() => void) | undefined
   const first = save(send, {}, () => new Promise<void>((done) => (finish = done)))
-  await vi.waitFor(() => expect(ids).toHaveLength(1))
+  await vi.waitFor(() => expect(finish).toBeDefined())
   await save(send, {})
-  finish()
+  finish!()
   await first
   expect(isSaving.value).toBe(false)
 
@@ -66,5 +86,5 @@ test('a page hears that others have changed what it shows, and of nothing else',
   await save(send, {})
   expect(outdated).not.toHaveBeenCalled()
   await save(send, {})
-  expect(outdated).toHaveBeenCalledWith(newer)
+  expect(outdated).toHaveBeenCalledWith(newer, '')
 })

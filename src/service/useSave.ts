@@ -1,7 +1,9 @@
 import { readonly, ref } from 'vue'
+import { emitAppEvent } from '@/platform/events'
 import { useLeave, usePageContext } from '@/platform/pageHooks'
-import { back, type OpenPage } from '@/platform/pageStack'
+import { back, draftOn } from '@/platform/pageStack'
 import { randomId } from '@/platform/randomId'
+import { coverUntil } from '@/platform/saveUnderWay'
 import { showToast } from '@/platform/toast'
 import { useKept } from '@/platform/useKept'
 import { messageOf, newerState, succeeded, type NewerState, type Reply } from './reply'
@@ -13,7 +15,7 @@ interface SaveOptions {
    * Somebody else has changed it since the page has shown it. The user has been told who; the page shows what is there
    * now and keeps what he has typed, so that he can save again.
    */
-  outdated?: (newer: NewerState) => unknown
+  outdated?: (newer: NewerState, refusal: string) => unknown
 }
 
 /**
@@ -28,19 +30,22 @@ interface SaveOptions {
  * What replaces something stored says what it starts from; the types ask for it (`operations/operation.ts`).
  *
  * Further taps do nothing until what follows is done too, or the page has left. `save` answers whether the service has
- * accepted, as the `act` of a question wants it. Where the page has no busy button, cover it: `underVeil(save(…))`.
- * When the answer gets lost, the next try carries the same `request_id`: nothing is created twice, and what the user has
- * corrected meanwhile changes what the first try has stored. An operation of one's own passes on what it is given:
+ * accepted, as the `act` of a question wants it. Until the answer is there the app is covered.
+ *
+ * A sheet or dialog is a draft from its opening to its closing, and so is the page itself. All tries of a draft carry the same
+ * `request_id` until one is accepted: nothing is created twice, and what the user has corrected meanwhile changes what a try
+ * has stored whose answer got lost. An operation of one's own passes on what it is given:
  * `(sent) => $api.editMember({ ...ids, ...sent })`.
  */
 export function useSave({ says, outdated }: SaveOptions = {}) {
-  const { page } = usePageContext()
+  const { page, lostSaves } = usePageContext()
   const isSaving = ref(false)
   const leavePage = useLeave()
   let isLeaving = false
+  const ids = new WeakMap<object, string>()
   // The phone may reload the app before the answer comes, and what was typed is there again.
-  const kept = useKept('save', () => request_id || undefined)
-  let request_id = (kept as string | undefined) ?? ''
+  const kept = useKept('save', () => ids.get(page))
+  if (kept) ids.set(page, kept as string)
 
   async function save<Sent extends object, Data>(
     operation: (params: Sent) => Promise<Reply<Data>>,
@@ -49,13 +54,10 @@ export function useSave({ says, outdated }: SaveOptions = {}) {
   ): Promise<boolean> {
     if (isSaving.value) return false
     isSaving.value = true
-    const saved = send(operation, params, accepted)
-    underWay.set(page, saved)
     try {
-      return await saved
+      return await send(operation, params, accepted)
     } finally {
       isSaving.value = isLeaving
-      if (underWay.get(page) === saved) underWay.delete(page)
     }
   }
 
@@ -64,15 +66,34 @@ export function useSave({ says, outdated }: SaveOptions = {}) {
     params: Sent,
     accepted?: (data: Data) => unknown,
   ): Promise<boolean> {
-    request_id ||= randomId()
-    const reply = await operation({ ...params, request_id })
-    if (reply) request_id = ''
+    const draft = draftOn(page)
+    const sent = JSON.stringify(params)
+    const request_id = ids.get(draft) ?? lostSaves.get(sent) ?? randomId()
+    ids.set(draft, request_id)
+    const answered = operation({ ...params, request_id })
+    const reply = await coverUntil(answered)
+    if (!reply) {
+      lostSaves.set(sent, request_id)
+      answered.then(foundOut)
+    }
     const isAccepted = succeeded(reply)
-    showToast(isAccepted ? (says ?? reply.msg) : messageOf(reply))
+    if (isAccepted) {
+      ids.delete(draft)
+      lostSaves.clear()
+    }
+    tell(reply)
     if (isAccepted) await accepted?.(reply.data)
     const newer = newerState(reply)
-    if (newer) await outdated?.(newer)
+    if (newer) await outdated?.(newer, messageOf(reply) ?? '')
     return isAccepted
+  }
+
+  const tell = (reply: Reply) => showToast(succeeded(reply) ? (says ?? reply.msg) : messageOf(reply))
+
+  /** The page in sight shows what has become of it, also to a user who hasn't waited. */
+  function foundOut(late: Reply) {
+    tell(late)
+    emitAppEvent('read-again')
   }
 
   /** Leaves the page after a moment, so that the message can be read; back, unless told where to. */
@@ -87,8 +108,3 @@ export function useSave({ says, outdated }: SaveOptions = {}) {
 
   return { save, leave, isSaving: readonly(isSaving) }
 }
-
-const underWay = new WeakMap<OpenPage, Promise<boolean>>()
-
-/** What comes of the save that is on its way from a page; leaving waits for it. */
-export const saveFrom = (page: OpenPage) => underWay.get(page)

@@ -59,7 +59,7 @@ test('a save that is on its way is waited for, and a reload asks first', async (
     await route.continue()
   })
   await button(page, '保存').tap()
-  await button(page, '返回').tap()
+  await button(page, '返回').tap({ force: true })
   await expect(page.getByText('正在保存')).toBeVisible()
   await expect(field(page, '内容')).toHaveValue('浇筑七层')
   answer()

@@ -43,7 +43,10 @@ test('a late answer leaves alone who has gone on', async ({ page }) => {
   const asked = page.waitForRequest('**/CreateProject*')
   await confirm(page).tap()
   await asked
-  await page.getByRole('button', { name: '返回' }).tap()
+  // The app is covered meanwhile, but for the way back.
+  await page.getByRole('button', { name: '返回' }).tap({ force: true })
+  await page.getByRole('button', { name: '离开' }).tap()
+  await expect(page).toHaveURL(/pages\/bloc\/index$/)
   answer()
   await expect(page.locator('.van-toast')).toBeVisible()
   await page.waitForTimeout(1200)

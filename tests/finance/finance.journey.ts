@@ -140,3 +140,31 @@ test('what a colleague has booked of a deposit is not booked again', async ({
   await comeBackToApp(page)
   await expect(shown(page, '结退记录（2）')).toBeVisible()
 })
+
+test.describe('on a broken line', () => {
+  test.use({ expectedErrors: /ERR_FAILED|Failed to fetch/ })
+
+  test('a return of a deposit that is given up after its answer got lost stays beside the next one', async ({
+    page,
+    service,
+  }) => {
+    const records = await recordsOf(service, service.accounts[3]!.mobile)
+    const id = await records.add('保证金/押金', { 描述: '塔吊押金', 缴交金额: '1500' }, { ext3: '1500' })
+    await page.goto(`/#/pages/project/settlement/deposit/details?id=${id}`)
+    await page.route('**/*settlement_return_log*', async (route) => {
+      await route.fetch()
+      await route.abort()
+    })
+    await book(page, '退还', '100')
+    await button(page, '保存').tap()
+    await expect(page.getByText('网络请求错误')).toBeVisible()
+    await page.unroute('**/*settlement_return_log*')
+    await button(page, '取消').tap()
+    await expect(shown(page, '结退记录（1）')).toBeVisible()
+
+    await book(page, '退还', '250')
+    await button(page, '保存').tap()
+    await expect(shown(page, '结退记录（2）')).toBeVisible()
+    await expect(shown(page, '¥350.00')).toBeVisible()
+  })
+})

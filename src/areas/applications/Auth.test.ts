@@ -9,7 +9,7 @@ import type { AuthForm, AuthInfo, AuthKind } from './authForms'
 vi.mock('@/platform/pageHooks', () => ({
   useLeave: () => () => {},
   onPageShow: () => {},
-  usePageContext: () => ({ page: {} }),
+  usePageContext: () => ({ page: { layers: [] }, lostSaves: new Map() }),
 }))
 vi.mock('@/service/api', () => ({
   $api: { setPermissions: vi.fn(), updateCompanyAuth: vi.fn(), getApplicationList: vi.fn() },

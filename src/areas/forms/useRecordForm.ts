@@ -2,7 +2,8 @@ import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import { useGiven } from '@/app/navigation/handover'
 import { workspaceIds } from '@/app/session/workspace'
 import { useUnsaved } from '@/components/dialogs/useUnsaved'
-import { merged } from '@/components/page/merged'
+import { merged, type Replaced } from '@/components/page/merged'
+import { tellReplaced } from '@/components/page/tellReplaced'
 import { storageGet } from '@/platform/storage'
 import { $api } from '@/service/api'
 import { sameId, succeeded, type Id } from '@/service/reply'
@@ -128,16 +129,19 @@ export function useRecordForm(query: RecordFormQuery) {
   const written = () => JSON.parse(JSON.stringify(toSave().params.data_object)) as FormField[]
 
   /** Somebody else has changed the record: what he has written comes beneath what the user has typed. */
-  async function refresh() {
+  async function refresh(refusal = '') {
     const own = written()
     const before = base
     await load()
-    if (form.value && before !== base) take(before, own)
+    if (!form.value || before === base) return
+    const replaced: unknown[] = []
+    take(before, own, (value) => replaced.push(value))
+    if (refusal) tellReplaced(refusal, replaced)
   }
 
   /** Puts what the user has typed on top of what he hasn't seen yet. */
-  function take(before: FormField[], own: FormField[]) {
-    open(form.value!.title, merged(before, own, written()) as FormField[])
+  function take(before: FormField[], own: FormField[], replaced?: Replaced) {
+    open(form.value!.title, merged(before, own, written(), replaced) as FormField[])
     loadChoices()
   }
 

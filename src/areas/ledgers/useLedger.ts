@@ -1,10 +1,8 @@
 import { ref } from 'vue'
 import { workspaceIds } from '@/app/session/workspace'
-import { merged } from '@/components/page/merged'
 import { useForm } from '@/components/page/useForm'
 import { randomId } from '@/platform/randomId'
-import { underVeil } from '@/platform/toast'
-import { sameId, succeeded, type Id } from '@/service/reply'
+import { sameId } from '@/service/reply'
 import { projectAllows } from '@/service/rights'
 import type { WorkTypeRate } from '@/service/types/ledger'
 import { useSave } from '@/service/useSave'
@@ -16,84 +14,61 @@ export type ListedType = WorkTypeRate & { isNew?: true }
 
 /** A ledger that is being written. In an existing one types come, go and move at once; the rest waits for `save`. */
 export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: string | undefined) {
-  const types = ref<ListedType[]>([])
-  /** As they were read last: what the user has changed since stays. */
-  let shown: ListedType[] = []
   const mayDelete = ref(false)
   const hasUses = ref(false)
-  const { save: send } = useSave({ outdated: lookAgain })
   /** The ledger with all that it holds, as the user has seen it: he deletes nothing else. */
   let seen: number | undefined
-  const removal = useSave({ outdated: lookAgain })
 
-  const { fields, ...form } = useForm({
+  const { fields, refresh, ...form } = useForm({
     says: saysSaved ? undefined : '',
-    blank: {
-      title: '',
-      relate_man: '',
-      relate_phone: '',
-      /** How many changes of types wait for the save. */
-      waiting: 0,
-    },
+    blank: { title: '', relate_man: '', relate_phone: '', types: [] as ListedType[] },
     load: id && (() => operations.details({ ...workspaceIds(), id })),
-    toFields({ title, relate_man, relate_phone, ...ledger }) {
-      takeTypes(ledger.type_list)
+    toFields({ title, relate_man, relate_phone, type_list: types, ...ledger }) {
       seen = ledger.whole_updatetime
       hasUses.value = ledger.group_log.length > 0
       mayDelete.value = projectAllows(ledger.project_auth, 'delete')
-      return { title, relate_man, relate_phone }
+      return { title, relate_man, relate_phone, types }
     },
   })
-
-  /** What the user has done with them stays. */
-  function takeTypes(stored: WorkTypeRate[]) {
-    types.value = merged(shown, types.value, stored) as ListedType[]
-    shown = structuredClone(stored)
-  }
-
-  async function lookAgain() {
-    const reply = await operations.details({ ...workspaceIds(), id: id! })
-    if (!succeeded(reply)) return
-    takeTypes(reply.data.type_list)
-    seen = reply.data.whole_updatetime
-    hasUses.value = reply.data.group_log.length > 0
-  }
+  const readAgain = () => refresh()
+  const { save: send } = useSave({ outdated: readAgain })
+  const removal = useSave({ outdated: readAgain })
 
   const remove = (gone: () => void) =>
     removal.save(operations.remove, { id: id!, ...workspaceIds(), updatetime: seen }, () =>
       removal.leave(1500, gone),
     )
 
+  const isOther = (one: ListedType) => (other: ListedType) => !sameId(other.id, one.id)
+
   /** Changes a type of the list, or adds one; false when that was refused. */
   async function saveType(entry: TypeEntry, type?: ListedType): Promise<boolean> {
-    function added({ id }: { id: Id }) {
-      for (const list of [types.value, shown]) list.push({ ...entry, id, can_del: 1 })
-    }
-    if (id && !type) {
-      return underVeil(send(operations.addType, { ...workspaceIds(), [idParam]: id, ...entry }, added))
-    }
-    fields.waiting++
+    if (id && !type)
+      return send(operations.addType, { ...workspaceIds(), [idParam]: id, ...entry }, readAgain)
     if (type)
-      types.value = types.value.map((other) => (sameId(other.id, type.id) ? { ...other, ...entry } : other))
-    else types.value.push({ ...entry, id: randomId(), can_del: 1, isNew: true })
+      fields.types = fields.types.map((other) => (isOther(type)(other) ? other : { ...other, ...entry }))
+    else fields.types.push({ ...entry, id: randomId(), can_del: 1, isNew: true })
     return true
   }
 
+  let unwanted: ListedType | undefined
+  function drop() {
+    fields.types = fields.types.filter(isOther(unwanted!))
+    return refresh()
+  }
+  // A colleague may have been quicker.
+  const { save: takeOut } = useSave({ outdated: drop })
+
   async function removeType(type: ListedType) {
-    const isGone =
-      type.isNew ||
-      (await send(operations.removeType, { ...workspaceIds(), id: type.id })) ||
-      // A colleague was quicker.
-      !shown.some((other) => sameId(other.id, type.id))
-    if (isGone) types.value = types.value.filter((other) => !sameId(other.id, type.id))
+    unwanted = type
+    await (type.isNew ? drop() : takeOut(operations.removeType, { ...workspaceIds(), id: type.id }, drop))
   }
 
   async function sortTypes(ids: string[]) {
-    const before = types.value
-    types.value = ids.flatMap((sorted) => types.value.find((type) => sameId(type.id, sorted)) ?? [])
+    const before = fields.types
+    fields.types = ids.flatMap((sorted) => before.find((type) => sameId(type.id, sorted)) ?? [])
     if (!id || !operations.sortTypes) return
-    const isSorted = await send(operations.sortTypes, { ids: ids.join(',') })
-    if (!isSorted) types.value = before
+    if (!(await send(operations.sortTypes, { ids: ids.join(',') }, readAgain))) fields.types = before
   }
 
   const toSave = () => ({
@@ -101,9 +76,9 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
     title: fields.title,
     relate_man: fields.relate_man,
     relate_phone: fields.relate_phone,
-    work_type: types.value.map(({ isNew, ...type }) => (isNew ? { ...type, id: undefined } : type)),
+    work_type: fields.types.map(({ isNew, ...type }) => (isNew ? { ...type, id: undefined } : type)),
     id,
   })
 
-  return { ...form, fields, types, mayDelete, hasUses, remove, saveType, removeType, sortTypes, toSave }
+  return { ...form, fields, mayDelete, hasUses, remove, saveType, removeType, sortTypes, toSave }
 }

@@ -1,7 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
 import { workspaceIds } from '@/app/session/workspace'
-import { underVeil } from '@/platform/toast'
 import { plus, rounded } from '@/service/decimals'
 import { countPriceFun } from '@/service/lineCost'
 import { sameId, type Id } from '@/service/reply'
@@ -114,7 +113,7 @@ export function useUsageRecord(
       // An answer from before, which may still be on its way, would take it off again.
       void details.load()
     }
-    return underVeil(send(operations.addType, type, added))
+    return send(operations.addType, type, added)
   }
 
   function toSave() {

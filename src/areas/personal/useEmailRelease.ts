@@ -2,7 +2,7 @@ import { h, ref } from 'vue'
 import { refreshUser, updateUser } from '@/app/session/session'
 import { store } from '@/app/session/store'
 import { confirmed } from '@/components/dialogs/confirmed'
-import { showToast, underVeil } from '@/platform/toast'
+import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'
 import { useSave } from '@/service/useSave'
 import EmailCode from './EmailCode.vue'
@@ -18,7 +18,7 @@ export function useEmailRelease() {
   }
 
   async function act() {
-    if (code.value) return underVeil(save($api.unbindEmail, { code: code.value }, released))
+    if (code.value) return save($api.unbindEmail, { code: code.value }, released)
     showToast('请输入验证码')
     return false
   }

@@ -1,5 +1,4 @@
 import { updateUser } from '@/app/session/session'
-import { underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
 import { useSave } from '@/service/useSave'
 
@@ -14,7 +13,7 @@ export function useProfileChange() {
   const { save, leave, isSaving } = useSave({ says: '更改成功' })
 
   const change = <Type extends keyof Changes>(type: Type, fields: Changes[Type]) =>
-    underVeil(save($api.changeUserInfo, { type, ...fields }, () => updateUser(fields)))
+    save($api.changeUserInfo, { type, ...fields }, () => updateUser(fields))
 
   return { change, leave, isSaving }
 }

@@ -1,6 +1,6 @@
 import { h, ref, type Ref } from 'vue'
 import { confirmed, type Question } from '@/components/dialogs/confirmed'
-import { showToast, underVeil } from '@/platform/toast'
+import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'
 import { taskRules, type TaskAction } from '@/service/taskRules'
 import type { TaskRow } from '@/service/types/task'
@@ -54,7 +54,7 @@ export function useTaskActions({ completing, changed, refused }: Options) {
       reject_remark: action === 'reject' ? reason.value : '',
       complete_remark: action === 'complete' ? feedback.value : '',
     }
-    const isDone = await underVeil(save(action === 'urge' ? $api.addUrge : $api.saveStatus, change, changed))
+    const isDone = await save(action === 'urge' ? $api.addUrge : $api.saveStatus, change, changed)
     if (!isDone) await refused()
   }
 }

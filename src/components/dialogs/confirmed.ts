@@ -3,7 +3,7 @@ import QuestionDialog, { type Question } from './QuestionDialog.vue'
 
 export type { Question }
 
-/** Asks before something is done that the user may regret. */
-export async function confirmed(question: Question): Promise<boolean> {
-  return (await askOver<boolean>(QuestionDialog, { ...question })) ?? false
+/** Asks before something is done that the user may regret; `until` there is nothing to ask any more. */
+export async function confirmed(question: Question, until?: Promise<unknown>): Promise<boolean> {
+  return (await askOver<boolean>(QuestionDialog, { ...question }, until)) ?? false
 }

@@ -1,10 +1,10 @@
 import { onMounted, onScopeDispose, shallowRef, watch } from 'vue'
 import { usePageContext } from '@/platform/pageHooks'
 import { back, openLayer, topPage } from '@/platform/pageStack'
-import { showToast, underVeil } from '@/platform/toast'
+import { mayLeave } from '@/platform/saveUnderWay'
+import { showToast } from '@/platform/toast'
 import { useKept } from '@/platform/useKept'
 import { noteUnsaved } from '@/platform/unsavedPages'
-import { saveFrom } from '@/service/useSave'
 import { confirmed, type Question } from './confirmed'
 
 /** Back by so many pages, or wherever the arrow leads. */
@@ -15,8 +15,7 @@ const leave = (way: Way) => (typeof way === 'number' ? back(way) : way())
 /**
  * Asks before the user leaves a page whose content isn't saved: by the phone's back gesture, or by the arrow, which
  * calls `goBack`, if need be for several pages at once or with another way to go; before a reload the browser asks.
- * What the content is like at each `settle` counts as saved; before the first one it still loads. While a save is on its
- * way, leaving waits for it. A phone may reload the app without a question: see `outlast`. What is on a sheet says in
+ * What the content is like at each `settle` counts as saved; before the first one it still loads. A phone may reload the app without a question: see `outlast`. What is on a sheet says in
  * `usual` how that closes.
  */
 export function useUnsaved(read: () => unknown, question: Question = unsaved, usual: Way = 1) {
@@ -44,14 +43,11 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
   }
 
   async function ask(way: Way = usual) {
-    const isLeft = saveFrom(page) ? await afterSave() : !isChanged() || (await confirmed(question))
+    const isLeft = mayLeave() || !isChanged() || (await confirmed(question))
     if (topPage.value !== page) return
     if (isLeft) leave(way)
     else guard()
   }
-
-  /** A refused or lost save leaves the user where he can try again. */
-  const afterSave = async () => (await underVeil(saveFrom(page)!, '正在保存')) && !isChanged()
 
   // Once all that follows from a change has been computed: comparing takes long in a long form.
   watch(() => topPage.value === page && isTouched(), guard, { flush: 'post' })
@@ -93,7 +89,7 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
     settle,
     settleAs,
     outlast,
-    goBack: (way: Way = usual) => (isChanged() || saveFrom(page) ? ask(way) : leave(way)),
+    goBack: (way: Way = usual) => (isChanged() ? ask(way) : leave(way)),
   }
 }
 

@@ -3,7 +3,8 @@ import { messageOf, succeeded, type Reply } from '@/service/reply'
 import type { Answer } from '@/service/useAnswer'
 import { useSave } from '@/service/useSave'
 import { useUnsaved } from '../dialogs/useUnsaved'
-import { isSame, merged } from './merged'
+import { isSame, merged, type Replaced } from './merged'
+import { tellReplaced } from './tellReplaced'
 
 interface FormOptions<Fields, Stored> {
   /** What something new begins with. */
@@ -13,7 +14,7 @@ interface FormOptions<Fields, Stored> {
   /** The fields of what is stored. */
   toFields?: (stored: Stored) => Partial<Fields>
   /** What the user has typed on top of what others have changed since `start`, where `merged` alone can't tell. */
-  merge?: (start: Fields, own: Fields, theirs: Fields) => Fields
+  merge?: (start: Fields, own: Fields, theirs: Fields, replaced: Replaced) => Fields
   /** Shown when the service has accepted, in place of its message; empty for nothing. */
   says?: string
   /** Closes the sheet on which the form is; one that fills a page is left by going back. */
@@ -56,7 +57,7 @@ export function useForm<Fields extends object, Stored = unknown>({
 }: FormOptions<Fields, Stored>) {
   const fields = reactive(blank) as Fields
   const { settle, settleAs, outlast, goBack } = useUnsaved(() => fields, undefined, close)
-  const { save: send, isSaving, leave } = useSave({ says, outdated: refresh })
+  const { save: send, isSaving, leave } = useSave({ says, outdated: (_, refusal) => refresh(refusal) })
   const answer = shallowRef<Fields>()
   const isLoading = ref(false)
   const refusal = ref('')
@@ -91,15 +92,20 @@ export function useForm<Fields extends object, Stored = unknown>({
     return theirs
   }
 
-  /** Shows what is stored by now beneath what the user has typed. */
-  async function refresh() {
+  /** Shows what is stored by now beneath what the user has typed; after a refusal, with what his next save would replace. */
+  async function refresh(refusal = '') {
     const reply = ask && !isClosed && (await ask())
     if (!reply || !succeeded(reply)) return
     const own = { ...fields }
     const start = JSON.parse(base) as Fields
     const theirs = { ...start, ...take(reply.data) }
     startFrom(theirs)
-    Object.assign(fields, (merge ?? merged)(start, own, theirs))
+    const replaced: unknown[] = []
+    Object.assign(
+      fields,
+      (merge ?? merged)(start, own, theirs, (value) => replaced.push(value)),
+    )
+    if (refusal) tellReplaced(refusal, replaced)
   }
 
   /** In the order of the fields, by whose text a change is seen. */
@@ -136,5 +142,5 @@ export function useForm<Fields extends object, Stored = unknown>({
 
   load()
   const stored: Answer<Fields> = { answer, isLoading, refusal, load }
-  return { fields, stored, isResumed, begin, settle, goBack, save, isSaving, leave }
+  return { fields, stored, isResumed, begin, refresh, settle, goBack, save, isSaving, leave }
 }

@@ -30,7 +30,7 @@ export const applications = {
   setItemViewAuth: replaceValue<BoardChange>('/api/auth/update_board_auth'),
   updateCompanyAuth: replaceValue<InWorkspace & { user_id: UserId; auth: AccessLevel }>('/api/auth/update_member_auth'),
   updateTeamAuth: replaceValue<InCompany & { user_id: UserId; project_team_auth: AccessLevel }>('/api/auth/update_project_team_auth'),
-  addApp: create<InWorkspace & { type: 0; title: string; parent_id: Id; is_dish: 1 }, { menu_id: Id }>('/api/menu/add'),
+  addApp: create<InWorkspace & { type: 0; title: string; parent_id: Id; is_dish: 1 }, { id: Id; menu_id: Id }>('/api/menu/add'),
   deleteMenu: post<{ id: Id }>('/api/menu/delete'),
   editMenu: replaceValue<{ id: Id; name: string }>('/api/menu/edit'),
   getApplicationList: post<InWorkspace & ApplicationQuery, AnsweredApplications>('/api/menu/list'),

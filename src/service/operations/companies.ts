@@ -48,7 +48,7 @@ export const companies = {
   getCompanyList: post<Nothing, CompanyOption[]>('/api/order/getCompanyList'),
   agreeCompanyapply: post<InCompany & { apply_id: Id }>('/api/company/agreeApply'),
   getCompanyapplyRecord: post<InCompany & Search & SizedPage, PagedList<ApplicantRow>>('/api/company/applyRecord'),
-  createCompany: create<Partial<CompanyFields> & { name: string }, { company_id: Id }>('/api/company/createCompany'),
+  createCompany: create<Partial<CompanyFields> & { name: string }, { id: Id; company_id: Id }>('/api/company/createCompany'),
   createProject: create<InCompany & NewProject, CreatedProject>('/api/company/CreateProject'),
   getMemberUse: post<InWorkspace & { menu_id?: Id }, MemberIdentity>('/api/company/getCompanySuperInfo'),
   getAllProjectList: post<InCompany & Search & SizedPage, PagedList<CompanyProjectRow>>('/api/company/getProjectList'),

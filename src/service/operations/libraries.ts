@@ -6,7 +6,7 @@ import { create, get, post, replaceValue } from './operation'
 
 /** Groups of suppliers. */
 export const libraries = {
-  creatSupplierGroup: create<InCompany & { group_name: string }, { info: SupplierGroup }>('/api/supplier/add_group'),
+  creatSupplierGroup: create<InCompany & { group_name: string }, { id: Id; info: SupplierGroup }>('/api/supplier/add_group'),
   /** It starts from how many suppliers the group has: they go out of it. */
   delSupplierGroup: replaceValue<{ id: Id }>('/api/supplier/del_group'),
   editSupplierGroup: replaceValue<{ id: Id; group_name: string }>('/api/supplier/edit_group'),

@@ -24,7 +24,7 @@ type ContactSearch = TeamSearch & { type: number; group_id?: Id; cate?: 2 }
 
 /** Members, departments, groups and external contacts. An empty id creates a department, a group or a contact. */
 export const members = {
-  addDepartment: replaceValue<InCompany & { name: string; department_id: Id }>('/api/company/addCompanyDepartment'),
+  addDepartment: replaceValue<InCompany & { name: string; department_id: Id }, { id: Id }>('/api/company/addCompanyDepartment'),
   addCompanyMember: create<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember'),
   addDepartmentMember: post<InCompany & { department_id: Id; member_ids: string; type: 1 }>('/api/company/addDepartmentMember'),
   addProjectMember: post<InProject & { member_ids: string }>('/api/company/addProjectMember'),
@@ -51,7 +51,7 @@ export const members = {
   addExternalMember: replace<InProject & ContactFields & { type: number; external_id: Id; group_ids: string }, { id: Id }>('/api/project/addExternalMember'),
   addGroupMember: post<InProject & { group_id: Id; user_ids: string }>('/api/project/addGroupUser'),
   createGroup: replace<InProject & { type: number; group_id: Id; name: string; note: string; external_ids: string }, { id: Id }>('/api/project/createExternalGroup'),
-  createProjectGroup: replaceValue<InProject & { name: string; group_id: Id }>('/api/project/createProjectGroup'),
+  createProjectGroup: replaceValue<InProject & { name: string; group_id: Id }, { id: Id }>('/api/project/createProjectGroup'),
   delGroup: replace<InProject & { group_id: Id }>('/api/project/delExternalGroup'),
   delProjectGroup: replace<InProject & { group_id: Id }>('/api/project/delProjectGroup'),
   editProjectMember: replaceSet<InProject & FromValue & { project_member_id: ProjectMemberId; group_ids: string; job: string }>('/api/project/editProjectMember'),

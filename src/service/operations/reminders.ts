@@ -8,7 +8,7 @@ import { post, replace, replaceValue } from './operation'
 export const reminders = {
   addRemindUnique: post<CalendarEntry>('/api/project/addRemindUnique'),
   changeRemindStatus: replaceValue<InWorkspace & { id: Id; status: '0' | '1' }>('/api/project/changeRmindStatus'),
-  createRemind: replace<SavedReminder, { remind_id: Id }>('/api/project/createRemind'),
+  createRemind: replace<SavedReminder, { id: Id; remind_id: Id }>('/api/project/createRemind'),
   delRmind: replace<InWorkspace & { id: Id }>('/api/project/delRmind'),
   getRemindList: post<WantedReminders, PagedList<ReminderRow>>('/api/project/getReminList'),
   getRemindDetail: post<InWorkspace & { id: Id }, ReminderRecord>('/api/project/getRmindDetail'),

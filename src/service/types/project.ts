@@ -43,6 +43,7 @@ export interface CompanyTeam {
 }
 
 export interface CreatedProject {
+  id: Id
   project_id: Id
   project_name: string
   logo: string

@@ -46,8 +46,8 @@ export function useDesigner() {
     } as TemplateModel,
     load: !model && template_id && (() => $api.templateInfo({ template_id })),
     toFields: (template) => template,
-    merge: (start, own, theirs) => ({
-      ...(merged(start, own, theirs) as TemplateModel),
+    merge: (start, own, theirs, replaced) => ({
+      ...(merged(start, own, theirs, replaced) as TemplateModel),
       label_list: mergedControls(start.label_list, own.label_list, theirs.label_list),
     }),
     says: '模板创建成功',

@@ -1,4 +1,3 @@
-import { underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
 import type { ApprovalRule, RuleSetting } from '@/service/types/approvalRule'
@@ -18,7 +17,7 @@ export function useRule({ place }: RuleOrigin, template_id: Id) {
   const { save } = useSave({ says: '', outdated: rule.load })
   const set = (operate_arr: RuleSetting) => {
     const before = rule.answer.value && shownSetting(rule.answer.value, operate_arr)
-    return underVeil(save($api.ruleOperation, { ...place, template_id, operate_arr, before }, rule.load))
+    return save($api.ruleOperation, { ...place, template_id, operate_arr, before }, rule.load)
   }
   return { rule, set }
 }

@@ -1,6 +1,6 @@
 import { h, ref } from 'vue'
 import { confirmed, type Question } from '@/components/dialogs/confirmed'
-import { showToast, underVeil } from '@/platform/toast'
+import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'
 import type { Reply } from '@/service/reply'
 import { useSave } from '@/service/useSave'
@@ -59,6 +59,6 @@ export function useDissolution<Data>({
 
   return async () => {
     if ((question && !(await confirmed(question))) || !(await passwordChecked())) return
-    await underVeil(dissolving.save(dissolve, {}, dissolved))
+    await dissolving.save(dissolve, {}, dissolved)
   }
 }

@@ -1,4 +1,3 @@
-import { underVeil } from '@/platform/toast'
 import type { ColumnsChange, FormRecordDetails } from '@/service/types/formRecord'
 import { useSave } from '@/service/useSave'
 import { formStatusChange } from './formStatusChange'
@@ -30,6 +29,6 @@ export function useColumns({ record, reload, says, stored }: Shown) {
       stored?.()
       return reload()
     }
-    return underVeil(save(send, {}, accepted))
+    return save(send, {}, accepted)
   }
 }

@@ -1,5 +1,4 @@
 import { currentCompanyId } from '@/app/session/workspace'
-import { underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
 import type { RecordStep } from '@/service/recordSteps'
 import type { FormField } from '@/service/types/formField'
@@ -25,6 +24,6 @@ export function useStep(reload: () => Promise<void>) {
   ): Promise<boolean> => {
     const place = { company_id: currentCompanyId(), project_id }
     const sent = { id, form_id, data_object: fields, ...columns, msg_type, ...place, updatetime }
-    return underVeil(save($api.saveForm, sent, reload))
+    return save($api.saveForm, sent, reload)
   }
 }
