@@ -137,8 +137,8 @@ export function changedSet(
   // The page doesn't know of what a first try has done whose answer got lost.
   const before = (name: string) => idsIn(lostSave?.sent.get(name) ?? '')
   const added = [...params.ids('added'), ...before('removed').filter((id) => sent.includes(id))]
-  const removed = [...params.ids('removed'), ...before('added').filter((id) => !sent.includes(id))]
-  return [...new Set([...stored, ...added])].filter((id) => !removed.includes(id))
+  const removed = new Set([...params.ids('removed'), ...before('added').filter((id) => !sent.includes(id))])
+  return [...new Set([...stored, ...added])].filter((id) => !removed.has(id))
 }
 
 /** Whom a first try has added whose answer got lost, and who isn't chosen any more. */

@@ -31,11 +31,8 @@ function entriesOf(start: unknown[], list: unknown[]): Entries {
     const names = start.map((entry) => nameOf(entry))
     for (const index of open()) {
       const name = nameOf(list[index])
-      if (name)
-        take(
-          index,
-          [...free].find((place) => names[place] === name),
-        )
+      const place = name && [...free].find((place) => names[place] === name)
+      if (name) take(index, place as number | undefined)
     }
   }
   const pairs = open().flatMap((index) =>
@@ -72,7 +69,7 @@ function mergedLists(start: unknown[], own: unknown[], theirs: unknown[], replac
     before = order.indexOf(key)
   }
   return order.flatMap((key) => {
-    const old = start[key as number]
+    const old = typeof key === 'number' ? start[key] : undefined
     if (mine.has(key) && now.has(key)) return [merged(old, mine.get(key), now.get(key), replaced)]
     const entry = (mine.has(key) ? mine : now).get(key)
     return isSame(entry, old) ? [] : [entry]
