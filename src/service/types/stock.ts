@@ -57,6 +57,8 @@ export interface ReturnedItem extends InProject {
   /** The loan, and the item among its materials. */
   jy_form_data_id: Id
   form_data_id: Id
+  /** Its place among them: the same material can be lent on two lines. */
+  line?: number
   form_id: Id
   num: number | string
   remark: string

@@ -73,7 +73,9 @@ export function returnItem(call: CallOf<'add_kc_log'>): Reply {
   requireLatest(call, loan)
   const fields = fieldsOfRecord(db, loan.id)
   const rows = rowsOf(fields, '物资')
-  const lines = rows.flatMap((row, line) => (idIn(row.id) === params.id('form_data_id') ? [line] : []))
+  const isNamed = (row: Row, line: number) =>
+    idIn(row.id) === params.id('form_data_id') && (!params.has('line') || params.number('line') === line)
+  const lines = rows.flatMap((row, line) => (isNamed(row, line) ? [line] : []))
   if (!lines.length) refuse('借用单中没有该物资')
   const isReset = params.text('type') === RESET
   const num = isReset ? 0 : quantity(params.text('num'))
@@ -97,7 +99,7 @@ export function returnItem(call: CallOf<'add_kc_log'>): Reply {
   return done('操作成功')
 }
 
-/** The same material can stand on two lines, and only the item is named. */
+/** The same material can stand on two lines, and a caller may name the item alone. */
 function lineWith(rows: Row[], lines: number[], num: number): number {
   const rest = (line: number) => restOf(rows[line]!)
   return (
