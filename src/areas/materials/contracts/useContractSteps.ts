@@ -1,5 +1,6 @@
 import { h, ref } from 'vue'
 import { Field } from 'vant'
+import { numberIn } from '@/areas/forms/keyboards'
 import { useColumns } from '@/areas/records/fields/useColumns'
 import { confirmed } from '@/components/dialogs/confirmed'
 import { showToast } from '@/platform/toast'
@@ -37,6 +38,7 @@ export function useContractSteps(contract: () => FormRecordDetails, reload: () =
         modelValue: price.value,
         'onUpdate:modelValue': (typed: string) => (price.value = typed),
         inputmode: 'decimal',
+        formatter: numberIn,
         placeholder: '请输入',
       })
     await confirmed({
