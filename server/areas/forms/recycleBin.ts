@@ -10,7 +10,7 @@ import { iconOf } from '../applications/builtInApplications'
 import { announce } from './news'
 import { fieldsOfRecord, findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
-import { madeFor, removable, removeForGood, usesOf } from './remove'
+import { removable, removeForGood, usesOf } from './remove'
 import { requireChange, workspaceOfRecord } from './rights'
 import { templateById, templates } from './templates'
 
@@ -59,12 +59,7 @@ function binRecord(call: Call<'id' | 'updatetime'>, isRepeat = false): Reply {
   }
   const record = removable(call)
   const template = templateOfRecord(record)
-  const ids = JSON.stringify([record.id, ...madeFor(db, record)])
-  db.run(
-    'update form_records set deleted_at = ? where deleted_at is null and id in (select value from json_each(?))',
-    now(),
-    ids,
-  )
+  db.run('update form_records set deleted_at = ? where id = ?', now(), record.id)
   countUse(db, template, record, record.ext1)
   template.afterChange?.(call, record.id)
   announce(call, record, `删除了${template.title}`)
@@ -142,11 +137,7 @@ export function restoreRecord(call: Call<'id'>): Reply {
     id: record.id,
     fields: fieldsOfRecord(db, record.id),
   })
-  db.run(
-    'update form_records set deleted_at = null where deleted_at = ? and id in (select value from json_each(?))',
-    record.deleted_at,
-    JSON.stringify([record.id, ...madeFor(db, record)]),
-  )
+  db.run('update form_records set deleted_at = null where id = ?', record.id)
   countUse(db, template, record, record.ext1)
   template.afterChange?.(call, record.id)
   announce(call, record, `还原了${template.title}`)

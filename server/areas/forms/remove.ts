@@ -19,17 +19,13 @@ export function removable(call: Call<'id' | 'updatetime'>): StoredRecord {
 }
 
 export function removeForGood(db: Database, record: StoredRecord): void {
-  for (const id of [record.id, ...usesOf(db, record), ...madeFor(db, record)]) {
+  for (const id of [record.id, ...usesOf(db, record)]) {
     unlink(db, { ...record, id })
     endFollows(db, id)
     db.run('delete from form_records where id = ?', id)
   }
   countUse(db, templateOfRecord(record), record, record.ext1)
 }
-
-/** What the service has made for a record, which shares its fate. */
-export const madeFor = (db: Database, record: StoredRecord): number[] =>
-  templateOfRecord(record).madeFor?.(db, record.id) ?? []
 
 /** The usage records of a register, which go with it. */
 export function usesOf(db: Database, record: StoredRecord): number[] {

@@ -19,7 +19,7 @@ type Author = Pick<Call, 'db' | 'user'>
  * The entries that were booked for an issue of material, also those in the recycle bin. Only the service writes the column
  * that says so; what the fields of an entry refer to counts for nothing.
  */
-export const bookedFor = (db: Database, issueId: number): number[] =>
+const bookedFor = (db: Database, issueId: number): number[] =>
   db
     .all<{ id: number }>(
       `select r.id from form_cites c join form_records r on r.id = c.record_id join form_records i on i.id = c.cited_id

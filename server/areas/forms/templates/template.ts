@@ -72,8 +72,6 @@ interface Rules {
   checkRemoval?: (db: Database, record: StoredRecord) => void
   /** They are deleted by way of the recycle bin. */
   recycled?: true
-  /** Records that the service has made for one of them: they are deleted and restored with it. */
-  madeFor?: (db: Database, id: number) => number[]
 
   /** What lists give beside the records, found for all of them at once, by their ids. */
   beside?: (db: Database, rows: StoredRecord[]) => Map<number, Partial<FormRecord>>

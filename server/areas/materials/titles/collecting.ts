@@ -16,7 +16,7 @@ import {
 } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { itemsFrom, receivers } from '../sampleIssues'
-import { bookedFor, bookSettlement, correctIncome } from '../settledIssues'
+import { bookSettlement, correctIncome } from '../settledIssues'
 import { followRecord } from '../stock/book'
 
 export const issues = template(
@@ -44,7 +44,6 @@ export const issues = template(
     follow: bookSettlement,
     afterChange: followRecord,
     afterCorrection: correctIncome,
-    madeFor: bookedFor,
     sample(writer) {
       for (let number = 0; number < 22; number++) {
         const date = day(95 + number * 9)
