@@ -22,12 +22,10 @@ const MOST_IN_SEARCH = 5
 /** Stands in the place of a pair that counts no more. */
 const SKIPPED = '\uE000'
 
-/** The words of a text. Each line ends with a blank, so that its last character begins a pair too. */
+/** The words of a text, whose lines people read with a blank between. One more lets its last character begin a pair too. */
 export function pairsIn(text: string): string {
   const counts = new Map<string, number>()
-  return text
-    .split('\n')
-    .flatMap((line) => pairsOf(line + BLANK))
+  return pairsOf(text + BLANK)
     .map((pair) => (countIn(counts, pair) > MOST_IN_TEXT ? SKIPPED : pair))
     .join(' ')
 }

@@ -3,13 +3,15 @@ import { holding, PAIR_TOKENS, pairsIn } from '../../core/pairs'
 
 /** Finds records by any piece of their text without reading them. */
 export const searchTables = `
-  create virtual table if not exists form_search using fts5 (
+  -- It took each value by itself, so that "镀锌钢管 DN100" wasn't found.
+  drop table if exists form_search;
+  create virtual table if not exists record_search using fts5 (
     place,
     pairs,
     content = '', contentless_delete = 1, ${PAIR_TOKENS}
   );
   create trigger if not exists search_forgets_record after delete on form_contents begin
-    delete from form_search where rowid = old.record_id;
+    delete from record_search where rowid = old.record_id;
   end;
 `
 
@@ -22,7 +24,7 @@ export const ofForm = (companyId: number, formId: number) => `f${companyId}_${fo
 /** Writes the texts of records into the index, in place of what stood there. */
 export function indexRecords(db: Database, texts: { id: number; text: string }[]): void {
   db.run(
-    `insert or replace into form_search (rowid, place, pairs)
+    `insert or replace into record_search (rowid, place, pairs)
      select r.id, 'p' || r.company_id || '_' || r.project_id || ' f' || r.company_id || '_' || r.form_id, t.value ->> 1
      from json_each(?) t join form_records r on r.id = t.value ->> 0`,
     JSON.stringify(texts.map(({ id, text }) => [id, pairsIn(text)])),
@@ -31,7 +33,7 @@ export function indexRecords(db: Database, texts: { id: number; text: string }[]
 
 /** Takes in the records that came before there was an index. */
 export function completeSearchIndex(db: Database): void {
-  const last = db.get<{ id: number }>('select rowid as id from form_search order by rowid desc limit 1')
+  const last = db.get<{ id: number }>('select rowid as id from record_search order by rowid desc limit 1')
   for (let done = last?.id ?? 0; ;) {
     const texts = db.all<{ id: number; text: string }>(
       `select record_id as id, search_text as text from form_contents where record_id > ? order by record_id limit ?`,

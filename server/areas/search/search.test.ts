@@ -55,13 +55,13 @@ test('one text finds people, library entries and records, each where the caller 
 test('any piece of a text is found, as it stands now, also in records from before there was an index', async () => {
   const found = async (keywords: string) => (await search('boss', keywords)).form_list_2
   const id = await add('worker', '联系单', { 编号: 'LX-7', 主题: '基坑 A"区 降水\n夜间值守' })
-  const pieces = ['坑', '守', '降水', 'a"区 降', '基坑 A"区 降水', 'lx-7', '间值守']
+  const pieces = ['坑', '守', '降水', 'a"区 降', '基坑 A"区 降水', 'lx-7', '间值守', 'LX-7 基坑', '降水 夜间']
   const findAll = async () => (await Promise.all(pieces.map(found))).flat()
   expect(await findAll()).toHaveLength(pieces.length)
   expect(await found('水夜')).toEqual([])
   expect(await found('坑基')).toEqual([])
 
-  db.exec('delete from form_search')
+  db.exec('delete from record_search')
   expect(await findAll()).toEqual([])
   formsFamily.upgrade?.(db)
   expect(await findAll()).toHaveLength(pieces.length)

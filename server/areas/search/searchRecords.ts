@@ -49,8 +49,8 @@ function searchBooks(
   const wanted = keyword.toLowerCase()
   const found = books.length
     ? db.all<{ id: number }>(
-        `select r.id from form_search s cross join form_records r on r.id = s.rowid
-         where s.form_search match ? and r.deleted_at is null
+        `select r.id from record_search s cross join form_records r on r.id = s.rowid
+         where s.record_search match ? and r.deleted_at is null
            and (r.project_id, r.form_id) in (select value ->> 0, value ->> 1 from json_each(?))
          order by s.rowid desc limit ?`,
         matching(

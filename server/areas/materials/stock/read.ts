@@ -30,7 +30,7 @@ export function listStock(call: CallOf<'kc_list'>): StockList {
   const keyword = call.params.text('keyword').trim().toLowerCase()
   const rows = rowsWith(
     call.db,
-    `i.project_id = ? and i.log_count > 0 and instr(i.search_text, ?)`,
+    `i.project_id = ? and i.log_count > 0 and instr(replace(i.search_text, char(10), ' '), ?)`,
     at.projectId,
     keyword,
   )

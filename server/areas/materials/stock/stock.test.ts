@@ -22,7 +22,7 @@ const lend = (...rows: object[]) => books.add('worker', '借用/归还', { 物�
 const issue = (...rows: object[]) => books.add('worker', '领用', { 物资: rows })
 const stock = async () => (await books.as('worker', 'kc_list')).data.list
 const figures = async () => (await stock()).map(({ sum, sum_ck, is_yj }) => [sum, sum_ck, is_yj])
-const giveBack = (loan: number, item: unknown, num: number | string, type?: 3) =>
+const giveBack = (loan: number, item: unknown, num: number | string, type?: 3, line?: number) =>
   books.as('worker', 'add_kc_log', {
     jy_form_data_id: loan,
     form_data_id: item as number,
@@ -31,6 +31,7 @@ const giveBack = (loan: number, item: unknown, num: number | string, type?: 3) =
     remark: '',
     return_time: 0,
     ...(type && { type }),
+    ...(line !== undefined && { line }),
   })
 const returned = async (loan: number) =>
   (valueIn((await books.details('worker', loan)).data_object, '物资') as { gh_num?: number }[]).map(
@@ -69,10 +70,13 @@ test('the stock is what came in less what is out, and what is short comes first'
 test('an item shows its material as the library has it, and stays when that is deleted', async () => {
   await receive(steel, '1')
   const change = (物料名称: string) =>
-    books.saveFields('boss', books.filled('物料库', { 物料名称 }), { id: steel, project_id: 0 })
+    books.saveFields('boss', books.filled('物料库', { 物料名称, 型号: 'HRB400E' }), {
+      id: steel,
+      project_id: 0,
+    })
   const found = async (keyword: string) => (await books.as('worker', 'kc_list', { keyword })).data.list.length
   await change('盘螺')
-  expect([await found('盘螺'), await found('螺纹钢')]).toEqual([1, 0])
+  expect([await found('盘螺 HRB400E'), await found('螺纹钢')]).toEqual([1, 0])
   await books.as('boss', 'delForm', { id: steel })
   expect([await found('盘螺'), await figures()]).toEqual([1, [[1, 0, 0]]])
 })
@@ -119,6 +123,12 @@ test('no more comes back than was lent, also of a material that stands on two li
   expect(
     await books.saveFields('worker', books.filled('借用/归还', { 物资: [] }), { id: loan }),
   ).toMatchObject({ code: 0, msg: '已有物资归还，不能再修改' })
+
+  // Whoever says which line he means leaves the other as it is.
+  await giveBack(loan, id, '', 3, 0)
+  expect(await returned(loan)).toEqual([0, 5])
+  expect(await giveBack(loan, id, 4, undefined, 0)).toMatchObject({ msg: '最多归还3' })
+  await giveBack(loan, id, 2.5, undefined, 0)
 
   await issue({ id, 领用数量: 9 })
   expect(await giveBack(loan, id, '', 3)).toMatchObject({ code: 0, msg: '“螺纹钢”库存不足，现有 0.5' })
