@@ -71,7 +71,8 @@ import { coreTables } from './core/schema'
 import { createTables } from './core/tables'
 import { Refusal } from './core/reply'
 import { families } from './areas'
-import { loadTemplates } from './areas/forms/templates'
+import { setTemplates } from './areas/forms/templates'
+import * as titles from './areas/titles'
 import { headers } from './headers'
 import { samples } from './sample'
 import { readSettings, type Settings } from './settings'
@@ -114,7 +115,7 @@ export async function createApp({
   }
 
   keepAudience(service)
-  await loadTemplates()
+  setTemplates(titles)
 
   // A proxy on this machine says where a call comes from.
   const app = fastify({ bodyLimit: LARGEST_BODY, trustProxy: 'loopback' })

@@ -2,7 +2,8 @@ import { join } from 'node:path'
 import { LONGEST_DATA, MOST_ENTRIES } from '../../server/core/lengths'
 import { Database } from '../../server/core/database'
 import { MOST_CONTROLS } from '../../server/areas/approvals/controls'
-import { loadTemplates, templateOf } from '../../server/areas/forms/templates'
+import { setTemplates, templateOf } from '../../server/areas/forms/templates'
+import * as titles from '../../server/areas/titles'
 import { manyRecords } from '../../server/sample/manyRecords'
 import type { ApiReply } from '../../src/service/reply'
 import { operations, type OperationName } from '../../src/service/operations'
@@ -24,7 +25,7 @@ const many = <Entry>(entryAt: (place: number) => Entry, most = Infinity) => {
 
 /** How long others wait while one user sends the largest that the service takes, of each kind. */
 export async function largestCalls(): Promise<Figure[]> {
-  await loadTemplates()
+  setTemplates(titles)
   const service = await startService()
   try {
     const { mobile } = service.accounts[0]!

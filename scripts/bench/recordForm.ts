@@ -1,4 +1,5 @@
-import { loadTemplates, templates } from '../../server/areas/forms/templates'
+import { setTemplates, templates } from '../../server/areas/forms/templates'
+import * as titles from '../../server/areas/titles'
 import { median, type Figure } from './figure'
 import { onPhone } from './onPhone'
 
@@ -6,7 +7,7 @@ const FIELDS = 60
 const SLOWER = 6
 const TRIES = 7
 
-await loadTemplates()
+setTemplates(titles)
 
 /** Fields of all kinds, as record books have them; a value belongs to one title. */
 const fields = [

@@ -4,8 +4,8 @@ import type { Template } from './template'
 
 export type { Template }
 
-/** All form titles, in the order of their ids; none before they are loaded. */
-export const templates: Template[] = []
+/** All form titles, in the order of their ids; none before the service has handed them over. */
+export let templates: Template[] = []
 let byTitle = new Map<string, Template>()
 let byId = new Map<number, Template>()
 
@@ -24,14 +24,9 @@ export const templateById = (id: number): Template | undefined => byId.get(id)
 type Formless = '工程概况' | '结算资料' | '项目余料' | '询价比价' | '随手拍'
 type Titles = { [Title in Exclude<ApplicationName, Formless>]: Template & { title: Title } }
 
-let loading: Promise<void> | undefined
-
-/** They stand on the forms themselves, so they come once those are there. */
-export const loadTemplates = () => (loading ??= load())
-
-async function load(): Promise<void> {
-  const titles: Titles = await import('../../titles')
-  templates.push(...Object.values<Template>(titles).sort((a, b) => a.id - b.id))
+/** Takes all that `areas/titles.ts` names. It stands on the forms itself, so these can't import it. */
+export function setTemplates(titles: Titles): void {
+  templates = Object.values<Template>(titles).sort((a, b) => a.id - b.id)
   byTitle = new Map(templates.map((template) => [template.title, template]))
   byId = byFixedId(templates)
 }

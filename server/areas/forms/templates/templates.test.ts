@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import * as titles from '../../../../src/areas/titles'
 import { titleRules } from '../../../../src/areas/forms/titleRules'
-import { loadTemplates, templateOf, templates } from '.'
+import * as forms from '../../titles'
+import { setTemplates, templateOf, templates } from '.'
 
-await loadTemplates()
+setTemplates(forms)
 
 test.each([
   ['施工方案', '日期', '1733820887716'],
