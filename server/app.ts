@@ -6,6 +6,8 @@
  *
  *      getApplicationList: post<{ company_id: Id; project_id?: Id }, PagedList<MenuItem> & Rights>('/api/menu/list'),
  *
+ *    One that answers with rights, for the page to show or hide its ＋, is named in `permissionRefreshPaths.ts` there, too.
+ *
  * 2. Write `areas/<area>/<family>.ts`, which exports a `Family`: its own tables and its operations by name.
  *
  *      export const menuFamily: Family = {
