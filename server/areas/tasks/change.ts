@@ -16,10 +16,11 @@ const deeds: Record<TaskAction, string> = {
   restart: '重启了任务',
 }
 
-/** A call says what the task becomes; empty stands for a new start. */
+/** A call says what the task becomes; empty stands for a new start. Urging has a call of its own. */
 export function actionFor(status: string): TaskAction {
-  const actions = ['complete', 'withdraw', 'confirm', 'reject', 'restart'] as const
-  return actions.find((action) => String(taskRules[action].to || '') === status) ?? refuse('没有此操作')
+  const actions = Object.keys(taskRules) as TaskAction[]
+  const isMeant = (action: TaskAction) => action !== 'urge' && String(taskRules[action].to || '') === status
+  return actions.find(isMeant) ?? refuse('没有此操作')
 }
 
 /** Returns the task as it is now. Whoever looks at an older state of it is told how it stands. */

@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { taskRules, type TaskAction } from '../../../src/service/taskRules'
 import type { TaskStatus } from '../../../src/service/types/task'
 import { startTestRecords, type Who } from '../../testing/testRecords'
+import { actionFor } from './change'
 
 type Records = Awaited<ReturnType<typeof startTestRecords>>
 
@@ -163,4 +165,9 @@ it('offers the records that somebody may see, beginning with the one from which 
   ])
   service.grant('other', '指令单', '')
   expect((await offered('other')).map(({ name }) => name)).toEqual(['联系单'])
+})
+
+it('has a call for each action', () => {
+  const actions = (Object.keys(taskRules) as TaskAction[]).filter((action) => action !== 'urge')
+  expect(actions.map((action) => actionFor(String(taskRules[action].to || '')))).toEqual(actions)
 })

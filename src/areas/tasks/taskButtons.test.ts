@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { taskRules } from '@/service/taskRules'
 import type { TaskListMode, TaskStatus } from '@/service/types/task'
 import { taskButtons, type TaskPage } from './taskButtons'
 
@@ -49,3 +50,13 @@ it.each<[TaskPage, TaskListMode | undefined, TaskStatus, Part, string, isUrged?:
   const offered = taskButtons(page, mode, task, String(ME)).map(({ text }) => text)
   expect(offered.join(' ')).toBe(texts)
 })
+
+it.each(Object.entries(taskRules))(
+  'a task has a button to %s it, in lists and by itself',
+  (action, { from }) => {
+    const task = { status: from[0]!, user_id: ME, principal_man_id: ME, is_urge: 0 } as const
+    for (const page of ['everybody', 'details'] as const) {
+      expect(taskButtons(page, 3, task, String(ME)).map((button) => button.action)).toContain(action)
+    }
+  },
+)

@@ -22,7 +22,7 @@ const buttons: Record<TaskAction, TaskButton> = {
 }
 const urged: TaskButton = { text: '已催办', look: 'quiet' }
 
-const inLists: TaskAction[] = ['complete', 'withdraw', 'urge', 'confirm', 'reject', 'restart']
+const inLists = Object.keys(buttons) as TaskAction[]
 const onDetails: TaskAction[] = ['withdraw', 'urge', 'complete', 'confirm', 'reject', 'restart']
 
 type Mode = TaskListMode | undefined

@@ -6,12 +6,18 @@ interface Look {
   color: string
 }
 
-const listed = ['#64a9ff', '#f6ba3e', '#E02020', '#33c378', '#fa746f']
+const listed: Record<TaskStatus, string> = {
+  0: '#64a9ff',
+  1: '#f6ba3e',
+  2: '#E02020',
+  3: '#33c378',
+  4: '#fa746f',
+}
 
 /** How a task stands, as lists say it. */
 export const listedLook = (status: TaskStatus): Look => ({
   text: taskStates[status],
-  color: listed[status]!,
+  color: listed[status],
 })
 
 /** How it stands, on its own page. */
