@@ -6,7 +6,7 @@
  *
  *      getApplicationList: post<{ company_id: Id; project_id?: Id }, PagedList<MenuItem> & Rights>('/api/menu/list'),
  *
- *    One that answers with rights, for the page to show or hide its ＋, is named in `permissionRefreshPaths.ts` there, too.
+ *    Where the page's ＋ goes by the rights in the answer, name it in `src/service/permissionRefreshPaths.ts`, too.
  *
  * 2. Write `areas/<area>/<family>.ts`, which exports a `Family`: its own tables and its operations by name.
  *

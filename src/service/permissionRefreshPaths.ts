@@ -1,6 +1,6 @@
 import { operations, type OperationName } from './operations'
 
-/** Their successful answers bring the caller's current rights. A page that asks for others keeps its ＋ hidden. */
+/** Their successful answers bring the caller's current rights. The ＋ of a page that asks none of them stays hidden. */
 const refreshing: OperationName[] = [
   'getFormList',
   'getFormDetails',
