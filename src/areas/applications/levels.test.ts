@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ALL_COMPANY, ALL_PROJECT } from '@/service/rights'
 import {
   codesOf,
   companyMemberSteps,
@@ -38,6 +39,14 @@ test.each([
   [project, '', '禁止访问'],
 ])('%j with "%s" reads %s', (steps, codes, text) => {
   expect(stepNames(codesOf(codes), steps)).toBe(text)
+})
+
+test.each([
+  [ALL_COMPANY, companySteps],
+  [ALL_COMPANY, companyMemberSteps],
+  [ALL_PROJECT, project],
+])('of all rights, %s, none is missing in %j', (all, steps) => {
+  expect(steps.flatMap(({ codes }) => codesOf(codes)).sort()).toEqual(codesOf(all).sort())
 })
 
 test('what a pop-up hands back reads like what the service stores', () => {

@@ -4,6 +4,7 @@ import type { QueryValues } from '@/platform/pageQuery'
 import { storageSet } from '@/platform/storage'
 import type { FormField } from '@/service/types/formField'
 import type { FieldListContext, FormContext } from './formContext'
+import type { TitleRules } from './titleRules'
 import { waitForPick } from './waitingField'
 
 /** The page on which a field is chosen, by its title. */
@@ -19,6 +20,9 @@ const pickers: Record<string, PageRoute | undefined> = {
 }
 const driveFiles = 'pages/project/settlement/built_drawings_result/list'
 
+export const pickerOf = ({ type, title }: FormField, { picker }: TitleRules) =>
+  type === '网盘文件' ? driveFiles : (picker ?? pickers[title])
+
 /** Opens the picker page of a field, which then is the one that gets the choice. */
 export function openPicker(form: FormContext, list: FieldListContext, field: FormField) {
   waitForPick(list, field)
@@ -26,7 +30,7 @@ export function openPicker(form: FormContext, list: FieldListContext, field: For
   storageSet('invoice', form.given.invoice)
   // And that of drawings, whose choice takes the place of the present one.
   if (field.type === '网盘文件') storageSet('selectQvbanks', field.arr)
-  const route = field.type === '网盘文件' ? driveFiles : (form.rules.picker ?? pickers[field.title])
+  const route = pickerOf(field, form.rules)
   const queries: Partial<Record<PageRoute, QueryValues>> = {
     'pages/form/materialsList': { title: form.title },
     'pages/form/contractList': { title: form.title },

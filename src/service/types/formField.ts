@@ -54,7 +54,7 @@ export type FormRow = Record<string, unknown>
 interface FieldBase {
   /** 13 digits; the same for good, because pages find fields by it. */
   id: string
-  /** The label, and the name of the value. */
+  /** The label, and the name of the stored value: where it changes, read both, `field(['负责人', '经办人'])`. */
   title: string
   required?: Flag
   /** "否" keeps the field out of the quick-add popup. */

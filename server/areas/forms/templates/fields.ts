@@ -1,3 +1,15 @@
+/**
+ * The fields of which templates are made.
+ *
+ * The title of a field is its label, the name of its stored value, and what rules find it by. Another label hides the values
+ * of all stored records, unless what reads them takes both: `field(['负责人', '经办人'])`.
+ *
+ * In `src/areas/forms`, the title also decides:
+ * - what stands above the field: `sections.ts`
+ * - on which page a `picked` one is chosen, and what that fills in: `openPicker.ts`, `handBack.ts`
+ * - its keyboard, and some controls: `keyboards.ts`, `fieldControls.ts`
+ * - what it writes beside its value, in forms of any title: `record/fieldColumns.ts`
+ */
 import type { ChoiceSource } from '../../../../src/service/choiceSources'
 import type { FieldOf, FieldOption, FieldType, FormField } from '../../../../src/service/types/formField'
 
