@@ -8,7 +8,10 @@ import type { Rights } from './types/formRecord'
  */
 export type Deed = 'view' | 'add' | 'correct' | 'revise' | 'edit' | 'delete' | 'discard' | 'step'
 
-/** The codes on the company side and in the project department: any one of them is enough. */
+/**
+ * The codes on the company side and in the project department: any one of them is enough. They are given by the steps in
+ * `src/areas/applications/levels.ts`.
+ */
 const codes: Record<Deed, [company: string, project: string]> = {
   view: ['01', '2'],
   add: ['2', '0'],
