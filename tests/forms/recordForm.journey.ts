@@ -126,13 +126,25 @@ test('what was typed is given up only when the user says so', async ({ page }) =
 })
 
 test('a pick reaches its field though the app was reloaded meanwhile', async ({ page }) => {
+  page.on('dialog', (dialog) => dialog.accept())
+  const pickAfterReload = async () => {
+    await expect(page).toHaveURL(/materialsList/)
+    await page.reload()
+    await page.getByRole('link', { name: '【' }).filter({ visible: true }).first().tap()
+  }
   await page.goto('/#/pages/form/index?title=领用')
-  await field(page, '名称/规格').tap()
-  await expect(page).toHaveURL(/materialsList/)
-  await page.reload()
-  await page.getByRole('link', { name: '【' }).filter({ visible: true }).first().tap()
-  await expect(field(page, '名称/规格')).not.toHaveText('请选择')
+  await button(page, '添加物资').tap()
+  await field(page, '名称/规格').last().tap()
+  await pickAfterReload()
+  await expect(field(page, '名称/规格').last()).not.toHaveText('请选择')
+  await expect(field(page, '名称/规格').first()).toHaveText('请选择')
   expect(await page.evaluate(() => localStorage.getItem('selectMaterials'))).toBeNull()
+
+  await page.goto('/#/pages/form/purchase?type=1')
+  await button(page, '添加订单项').tap()
+  await button(page, '选择').last().tap()
+  await pickAfterReload()
+  await expect(field(page, '名称/规格').last()).toHaveValue(/./)
 })
 
 test('who saves later than somebody else is told so, and keeps what was typed', async ({

@@ -110,9 +110,9 @@ export function useRecordForm(query: RecordFormQuery) {
     isLoading.value = true
     const source = query.id || query.isCopyId
     await (source ? loadRecord(source) : loadTemplate())
-    isLoading.value = false
     // Some values follow from others as soon as the form is drawn.
     await nextTick()
+    isLoading.value = false
     if (!form.value) return
     settle()
     base = written()

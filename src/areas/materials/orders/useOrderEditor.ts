@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
 import { useGiven, useHandover } from '@/app/navigation/handover'
 import { workspaceIds } from '@/app/session/workspace'
@@ -34,10 +35,10 @@ const toFields = (order: PurchaseOrder) => ({
 
 /** A purchase order being written. A new one may begin with the supply contract from whose page the user comes. */
 export function useOrderEditor(type: OrderType, id?: string) {
-  const contract = useGiven(chosenContract.take)
+  const given = useGiven(() => ({ contract: chosenContract.take(), asked: 0 }))
   const form = useForm({
     blank: {
-      contract: type === 0 ? contract : undefined,
+      contract: type === 0 ? given.contract : undefined,
       items: [newItem()],
       plan_time: myDateFormat('YYYY-mm-dd', new Date()),
       remark: '',
@@ -50,16 +51,18 @@ export function useOrderEditor(type: OrderType, id?: string) {
     toFields,
   })
   const { fields } = form
-  const askContract = useHandover(chosenContract, (contract) => {
-    forgetPicks()
-    fields.contract = contract
-  })
 
-  let asked: WantedItem | undefined
-  const askMaterial = useHandover(chosenMaterial, ({ id: material_id, name: title }) => {
+  /** The app may have been reloaded on the picker's page: the order comes after the choice then. */
+  function fillIn(choice: () => void) {
     forgetPicks()
-    if (asked) Object.assign(asked, { title, material_id })
-  })
+    const { answer } = form.stored
+    if (answer.value) choice()
+    else watch(answer, choice, { once: true })
+  }
+  const askContract = useHandover(chosenContract, (contract) => fillIn(() => (fields.contract = contract)))
+  const askMaterial = useHandover(chosenMaterial, ({ id: material_id, name: title }) =>
+    fillIn(() => Object.assign(fields.items[given.asked]!, { title, material_id })),
+  )
 
   const toSave = (): SavedOrder => ({
     ...workspaceIds(),
@@ -80,7 +83,7 @@ export function useOrderEditor(type: OrderType, id?: string) {
     toSave,
     pickContract: () => askContract('pages/form/contractList', { title: '采购订单' }),
     pickMaterial(item: WantedItem) {
-      asked = item
+      given.asked = fields.items.indexOf(item)
       askMaterial('pages/form/materialsList', { title: '物料' })
     },
     addItem: () => fields.items.push(newItem()),
