@@ -145,7 +145,7 @@ let boss: Person
 beforeAll(async () => {
   calls = await startAnyCalls()
   boss = calls.signIn('13800000001')
-  // Only who has made an order, a report or a task may change it.
+  // Only whoever has made an order, a report or a task may change it.
   calls.service.db.run(
     `update purchase_orders set create_man_id = ?, status = 1, check_status = 0 where type = 1 and project_id = ?`,
     boss.user.id,

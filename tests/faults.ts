@@ -12,7 +12,7 @@ const rules = [
   'aria-required-children',
 ]
 
-/** What can't be read in the sun, or has no name for who doesn't see it, on the page that is shown. */
+/** What can't be read in the sun, or has no name for whoever doesn't see it, on the page that is shown. */
 export async function faultsOn(page: Page): Promise<string[]> {
   const { violations } = await new AxeBuilder({ page })
     .withRules(rules)

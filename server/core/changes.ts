@@ -98,8 +98,8 @@ const nameOf = (db: Database, userId: number): string =>
 /**
  * What to store for a value that is sent with what the page has shown, as `before`. One that the user hasn't touched
  * stays as it is stored; refused when it says something else by now than he has seen. The subject names the value, by the
- * record's id and what else it takes. Say what he is told where the value is a code: "其他人" there becomes the name of who
- * has changed it.
+ * record's id and what else it takes. Say what he is told where the value is a code: "其他人" there becomes the name of
+ * whoever has changed it.
  */
 export function requireShown(
   call: Call<'before'>,

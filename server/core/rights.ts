@@ -27,8 +27,8 @@ export function rightsOn(call: Call, at: Workspace, title: ApplicationName): Rig
 }
 
 /**
- * The rights on one record, wherever the caller is at the moment; none for those who may not see it. Who has made it may
- * do everything with it, also without a right on its application.
+ * The rights on one record, wherever the caller is at the moment; none for those who may not see it. Whoever has made it
+ * may do everything with it, also without a right on its application.
  */
 export function rightsOnRecord(call: Call, record: Place, title: ApplicationName, authorId: number): Rights {
   const rights = rightsOn(call, workspaceOf(call, record.project_id, record.company_id), title)

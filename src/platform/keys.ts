@@ -4,8 +4,8 @@ import { closeTopLayer } from './pageStack'
 const ownKeys = 'button, a, input, textarea, select, summary, video, audio, [contenteditable]'
 
 /**
- * For who works by keyboard: what can be tapped and reached (`tabindex="0"`) answers to enter and space, too, and escape
- * closes what lies on top.
+ * For whoever works by keyboard: what can be tapped and reached (`tabindex="0"`) answers to enter and space, too, and
+ * escape closes what lies on top.
  */
 export function listenToKeys() {
   window.addEventListener(

@@ -38,7 +38,7 @@ interface Ranked {
 const rankOf = ({ c_identity = 0, p_identity = 0 }: Ranked): number =>
   Number(c_identity) ? 5 - Number(c_identity) : Number(p_identity) && 3 - Number(p_identity)
 
-/** Why the viewer can't set how far somebody sees into the address book: nobody does for himself or who is above him. */
+/** Why the viewer can't set how far somebody sees into the address book: nobody does for himself or those above him. */
 export function bookLevelRefusal(viewer: Ranked, member: Ranked): string | undefined {
   if (sameId(viewer.user_id, member.user_id)) return '不能设置自己的通讯录权限'
   return rankOf(viewer) < rankOf(member) ? '不能设置上级的通讯录权限' : undefined

@@ -1,8 +1,8 @@
 import type { Rights } from './types/formRecord'
 
 /**
- * What a right on an application allows. "correct" is to change a record through its form, which who may add records may
- * do in a project department, too; "revise" leaves that to those who were given the right to change them. "edit" is to
+ * What a right on an application allows. "correct" is to change a record through its form, which whoever may add records
+ * may do in a project department, too; "revise" leaves that to those who were given the right to change them. "edit" is to
  * change what others build on, such as a ledger's types; "step" is a change of state on a detail page. "discard" is the
  * narrower right to delete, by which inquiries go.
  */

@@ -24,8 +24,8 @@ interface AnswerOptions<Data> {
 
 /**
  * What an operation answers, asked again each time the page comes to the top, and when a part that needs it is drawn later.
- * A failure leaves what is there, unless the user may no longer see it. Only the latest answer counts, and only for who
- * asked, where he asked.
+ * A failure leaves what is there, unless the user may no longer see it. Only the latest answer counts, and only for
+ * whoever asked, where he asked.
  *
  * What the user may change starts from it with `useHeld`, so that the next answer leaves his changes alone. What a sheet or
  * a button needs is there with `needed`, also when it got lost before.

@@ -3,8 +3,8 @@ import { currentPlace } from '@/app/session/whoAsks'
 import { rememberOrder } from '@/platform/dragging'
 
 /**
- * Asks, and answers with what came only if it still counts: not once the same has been asked again, nor when who asked is
- * gone. What was asked in another company or project department, or before the user had moved a row, is asked anew.
+ * Asks, and answers with what came only if it still counts: not once the same has been asked again, nor when whoever asked
+ * is gone. What was asked in another company or project department, or before the user had moved a row, is asked anew.
  *
  *     const newest = useNewest()
  *     const reply = await newest(() => $api.getCompanyInfo({ id }))

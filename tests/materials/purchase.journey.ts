@@ -14,7 +14,7 @@ async function openApplication(page: Page, name: string) {
   await shown(page, name).first().tap()
 }
 
-// Who orders material needn't see what is paid for it.
+// Whoever orders material needn't see what is paid for it.
 test.use({ expectedErrors: /status of 403/ })
 
 test('a site clerk orders against a contract, an approver agrees, and the buyer buys', async ({

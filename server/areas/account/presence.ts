@@ -34,7 +34,7 @@ export const presenceFamily: Family = {
 }
 
 /**
- * Also ends what a sign-in of the PC and uploads would go on with. Who hasn't heard of the reason, since the answer got
+ * Also ends what a sign-in of the PC and uploads would go on with. Whoever hasn't heard of the reason, since the answer got
  * lost or he is at another phone, is told at his next call.
  */
 export function signOutEverywhere({ db, presence }: Service, userId: number, reason?: string): void {

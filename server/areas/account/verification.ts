@@ -14,7 +14,7 @@ const purposes: Partial<Record<CodePurpose, boolean>> = {
   cancelUser: true,
 }
 
-/** Who has an account already signs in with it, and binds his WeChat there. */
+/** Whoever has an account already signs in with it, and binds his WeChat there. */
 const takenFor = (purpose: CodePurpose) =>
   purpose === 'perfectUserInfo'
     ? '该手机号已注册，请用手机号登录，再到“账号与安全”中绑定微信'

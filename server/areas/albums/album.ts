@@ -18,7 +18,7 @@ export interface Album extends Place {
   created_by: number
   updated_at: number
   updated_by: number
-  /** Of who changed it last. */
+  /** Of whoever changed it last. */
   username: string
 }
 

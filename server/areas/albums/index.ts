@@ -30,7 +30,7 @@ export const albumsFamily: Family = {
 
     snapshotList: (call) => {
       const at = projectAlone(call)
-      // Who only chooses among albums needs no photos, and isn't refused: without the right there are his own.
+      // Whoever only chooses among albums needs no photos, and isn't refused: without the right there are his own.
       const isChoice = call.params.text('is_auth') !== '1'
       const rights = isChoice ? rightsOn(call, at, ALBUMS) : requireView(call, at, ALBUMS)
       const page = paged<Album>(call.db, call.params, {

@@ -12,7 +12,7 @@ export interface ApplicationPlace {
   at: Workspace
 }
 
-/** Who runs a company or a project department also runs its applications. */
+/** Whoever runs a company or a project department also runs its applications. */
 export const runs = ({ companyRole, projectRole }: Workspace) => Boolean(companyRole || projectRole)
 
 /** The application that the call names. The project department counts for those alone that belong to one. */

@@ -38,7 +38,7 @@ function membersOf(call: CallOf<'getApplicationMemberList'>): Paged<ApplicationM
     holdsAll({ companyRole: member.c_identity, projectRole: member.p_identity }, application.side)
       ? allRights(application)
       : held.get(Number(member.user_id))!
-  // Who runs a project department has no special place in an application of the company.
+  // Whoever runs a project department has no special place in an application of the company.
   const elsewhere = at.projectId ? {} : { p_identity: 0 as const, p_identity_cn: '' }
   return {
     ...page,

@@ -159,7 +159,7 @@ export const projectsFamily: Family = {
   },
 }
 
-/** Who runs the company reads the record of each project department, also without belonging to it. */
+/** Whoever runs the company reads the record of each project department, also without belonging to it. */
 function readableProject(call: CallOf<'getProjectDetail'>): number {
   const { companyId, companyRole } = companyOf(call)
   const projectId = call.params.id('project_id')

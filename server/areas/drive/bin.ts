@@ -61,8 +61,8 @@ const mayRestore = (access: DriveAccess) =>
   access.entry.type === SPACE ? access.level === SUPER_ADMIN : mayChange(access)
 
 /**
- * Who doesn't administer the whole space deletes for good only what is his own, with all that lies in it: a folder of his
- * can hold what others have made.
+ * Whoever doesn't administer the whole space deletes for good only what is his own, with all that lies in it: a folder of
+ * his can hold what others have made.
  */
 const mayRemove = (call: Call, access: DriveAccess) =>
   mayRestore(access) && (access.levelInTree <= ADMINISTERS || isAllOwn(call, access.entry))
@@ -131,7 +131,7 @@ export function listDeleted(call: ListCall, { companyId, projectId }: Workspace)
   return { ...page, data: rows }
 }
 
-/** Only who can bring a space back is shown that it is gone. */
+/** Only whoever can bring a space back is shown that it is gone. */
 function isOpen(call: Call, rootId: number, ofApplications: boolean): void {
   const { entry, level } = accessToDeleted(call, rootId)
   if ((entry.type === SPACE) === ofApplications) refuse('')

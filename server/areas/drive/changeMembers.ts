@@ -31,9 +31,9 @@ export function addStaff(call: CallOf<'add_dish_staff'>): Reply {
   return done(`添加成功${addMembers(call, entry, wanted)}`)
 }
 
-/** Who is let into a folder may do there what he could before, or more; nobody raises himself. */
+/** Whoever is let into a folder may do there what he could before, or more; nobody raises himself. */
 function insideFolder(call: Call, { entry }: DriveAccess, { userId, level }: Pair): Pair {
-  // Who has left the company is named with the others.
+  // Whoever has left the company is named with the others.
   if (!isCompanyMember(call.db, entry.company_id, userId)) return { userId, level }
   const present = levelOfMember(call, entry, userId) ?? refuse('只能添加空间内的成员')
   return { userId, level: userId === call.user.id ? present : higher(present, level) }

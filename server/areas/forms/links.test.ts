@@ -41,7 +41,7 @@ test('links show present names to those who may see the records, and outlast a c
   expect(namesIn((await books.details('worker', id)).data_object)).toEqual(['ZL-1 复工', 'LX-1'])
   expect((await books.list('worker', '验收单')).data[0]!.data_object).not.toContain('停工')
 
-  // Who may not see the one takes out the other.
+  // Whoever may not see the one takes out the other.
   books.grant('other', '指令单', '')
   const seen = (await books.details('other', id)).data_object
   expect(namesIn(seen)).toEqual(['LX-1'])

@@ -19,12 +19,12 @@ const LIFETIME = 30 * DAY
 /** Others wait meanwhile; the next look at the bin goes on. */
 const MOST_REMOVED = 500
 
-/** Who runs a company looks after its bin, whichever project department the records come from. */
+/** Whoever runs a company looks after its bin, whichever project department the records come from. */
 function requireBin(call: Call, companyId: number): undefined {
   if (!companyOf(call, companyId).companyRole) forbid('只有企业管理员可以使用回收站')
 }
 
-/** Only who runs the place lets a record go before its time. */
+/** Only whoever runs the place lets a record go before its time. */
 function requireEmptying(call: Call, record: StoredRecord): void {
   const { companyRole, projectRole } = workspaceOfRecord(call, record)
   if (!companyRole && projectRole !== SUPER_ADMIN) refuse('只有管理员可以彻底删除')

@@ -39,7 +39,7 @@ export function saveUse(call: CallOf<'editEmploymentLedgerRecord'>, kind: Kind):
   return done('保存成功', { id })
 }
 
-/** What it takes to delete a day's use: who has entered it may take it back. */
+/** What it takes to delete a day's use: whoever has entered it may take it back. */
 export const deletionOf = ({ created_by }: { created_by: number }, userId: number) =>
   created_by === userId ? 'step' : 'delete'
 

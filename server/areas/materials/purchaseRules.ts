@@ -79,7 +79,7 @@ export const purchaseRulesFamily: Family = {
   },
 }
 
-/** As for applications: who runs a project department hears that its orders need another approver. */
+/** As for applications: whoever runs a project department hears that its orders need another approver. */
 function tellOfPurchaseGap(db: Database, departure: Departure): void {
   const { company_id } = departure
   const rules = 'select project_id from purchase_rules where company_id = ? and project_id and status = 1'

@@ -5,8 +5,8 @@ import { refuse } from '../../core/reply'
 const otherSide = { group_id: 'contact_id', contact_id: 'group_id' } as const
 
 /**
- * Leaves a group these contacts alone, or a contact these groups. Who is in a group belongs to both, so that it counts as
- * a change of each that comes or goes.
+ * Leaves a group these contacts alone, or a contact these groups. Whoever is in a group belongs to both, so that it counts
+ * as a change of each that comes or goes.
  */
 export function setLinks(
   call: Call,

@@ -2,7 +2,7 @@ import type { FoundPerson } from '../../../src/service/types/member'
 import type { Database } from '../../core/database'
 import { nextId } from '../../core/ids'
 
-/** Whom a company finds by a number: who has registered with it, and who has been added to the company with it. */
+/** Whom a company finds by a number: whoever has registered with it, and whoever has been added to the company with it. */
 export function personWith(db: Database, companyId: number, mobile: string): FoundPerson | undefined {
   const person = db.get<Omit<FoundPerson, 'project_list'>>(
     `select u.id as user_id, u.username, u.avatar, u.mobile, coalesce(m.id, 0) as member_id

@@ -5,8 +5,8 @@ import { isCompanyMember, joinProject } from '../../core/memberships'
 import { refuse } from '../../core/reply'
 import type { Team } from './memberRows'
 
-// Puts people where they work. Where they are already doesn't matter: pickers send present members again. Who comes is a
-// change of the department or group, which nobody then deletes without having seen him.
+// Puts people where they work. Where they are already doesn't matter: pickers send present members again. Whoever comes is
+// a change of the department or group, which nobody then deletes without having seen him.
 
 /** Of members who were chosen together, those who haven't left meanwhile; the message ends with what is missing. */
 export function chosenMembers({ db, params }: Call<'member_ids'>, companyId: number) {

@@ -139,7 +139,7 @@ it('brings a notice to the whole project department, and marks it read for who o
     total: 1,
     data: [{ type: 95, name: '停水改期' }],
   })
-  // Who has left the project department keeps what he was told, and reads no more of it.
+  // Whoever has left the project department keeps what he was told, and reads no more of it.
   service.db.run('delete from project_members where user_id = ?', ids.other)
   expect((await service.as('other', 'getSystemMessage', place())).data.data).toMatchObject([
     { name: '停水', content: [] },

@@ -81,8 +81,8 @@ export const copiesOf = (db: Database, taskId: number): number[] =>
     .map(({ user_id }) => user_id)
 
 /**
- * A task wherever the caller is at the moment; undefined when there is none. Who has no part in it sees it as a member of
- * its project department.
+ * A task wherever the caller is at the moment; undefined when there is none. Whoever has no part in it sees it as a member
+ * of its project department.
  */
 export function findTask(call: Call, id: number): StoredTask | undefined {
   const { db, user } = call

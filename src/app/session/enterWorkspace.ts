@@ -35,13 +35,13 @@ export async function resumeWork(isSameUser: boolean, since = Date.now()) {
   back(above)
 }
 
-/** Opens the home where the user worked last; who belongs to no company lands where one can be made or joined. */
+/** Opens the home where the user worked last; whoever belongs to no company lands where one can be made or joined. */
 export async function enterRecordedWorkspace(since = Date.now()) {
   if (!hasCompany()) return relaunchLater(800, 'pages/index/origin', since)
   const position = await recordedPosition()
   if (!succeeded(position)) return
   takePosition(position.data, store.vuex_info)
-  // Who was added before he registered has worked nowhere yet.
+  // Whoever was added before he registered has worked nowhere yet.
   if (!Number(position.data.record_cid)) enterFirstCompany(position.data)
   drawAhead(homeRoute())
   await relaunchLater(1500, homeRoute(), since)

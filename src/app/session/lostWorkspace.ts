@@ -24,7 +24,7 @@ export async function followPosition() {
 }
 
 /**
- * Makes the company current that the service names after a dissolution. Who has none left lands where one can be
+ * Makes the company current that the service names after a dissolution. Whoever has none left lands where one can be
  * made or joined; the answer is false then.
  */
 export async function enterRemainingCompany({ record_cid }: HomePosition): Promise<boolean> {

@@ -2,7 +2,7 @@ import { sameId } from '@/service/reply'
 import { $u, latestSession, store } from './store'
 
 /**
- * Each window works in a place of its own. But who signs in again in one of them goes on in the others, which his new
+ * Each window works in a place of its own. But whoever signs in again in one of them goes on in the others, which his new
  * session may have ended.
  */
 export function followOtherTabs() {

@@ -60,7 +60,7 @@ export const $u = {
   },
 }
 
-/** Signs this phone out. Who was signed in stays known until the next sign-in. */
+/** Signs this phone out. Whoever was signed in stays known until the next sign-in. */
 export function forgetSession() {
   $u.vuex('vuex_token', '')
   $u.vuex('vuex_user', {})

@@ -23,7 +23,7 @@ export function peopleIn(nodes: StaffNode[]): StaffNode[] {
   return [...people.values()]
 }
 
-/** Everybody at the place where the user works. Who is new in a space may download. */
+/** Everybody at the place where the user works. Whoever is new in a space may download. */
 export async function findStaff(keyword: string): Promise<SpaceMember[] | undefined> {
   const reply = await $api.staff_list({ ...workspaceIds(), keyword, type: 1, page: 1, pagesize: 99_999_999 })
   if (!succeeded(reply)) return undefined

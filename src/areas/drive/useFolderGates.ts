@@ -14,7 +14,7 @@ export function useFolderGates({ listing }: Folder, project_id: Id, isReadonly: 
   const isCreator = computed(() => Number(listing.value?.is_creator) === 1)
   const menuId = computed(() => Number(listing.value?.menu_id) || 0)
 
-  /** Who runs the company or the project department also runs the folders of its applications. */
+  /** Whoever runs the company or the project department also runs the folders of its applications. */
   const { answer: identity } = useAnswer(
     async () => menuId.value > 0 && $api.getMemberUse({ company_id: currentCompanyId(), project_id }),
     { about: () => menuId.value },

@@ -7,7 +7,7 @@ export interface SupplierContact {
   numbers: string[]
 }
 
-/** The people to talk to, each with all numbers; who has no name is known by his place in the list. */
+/** The people to talk to, each with all numbers; whoever has no name is known by his place in the list. */
 export function contactsIn(field: FieldReader): SupplierContact[] {
   const group = field.find<'分组'>(['联系人', '1710751032306'])
   const rows = Array.isArray(group?.value) ? (group.value as FormRow[]) : []

@@ -52,7 +52,7 @@ export interface AnsweredApplications extends ApplicationList {
 
 /** Which of the applications are listed. */
 export interface ApplicationQuery {
-  /** Those that are in use, for who works with them. */
+  /** Those that are in use, for whoever works with them. */
   is_hidden?: 0 | 1
   /** Those that the caller manages. */
   admin_hidden?: '1'

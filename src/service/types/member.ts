@@ -50,7 +50,7 @@ export interface MemberList extends PagedList<MemberRecord> {
 export interface OwnAccess {
   auth: AccessLevel
   project_team_auth: AccessLevel
-  /** 1 for who may answer applications to join. */
+  /** 1 for whoever may answer applications to join. */
   member_auth: 0 | 1
 }
 

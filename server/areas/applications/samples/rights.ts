@@ -28,7 +28,7 @@ export const sampleRights: Sample = ({ db }) => {
     MAINTAINED,
     CITED,
   )
-  // Who has just come, or works beside the building, doesn't see everything.
+  // Whoever has just come, or works beside the building, doesn't see everything.
   db.run(`update company_members set auth = 1, project_team_auth = 2 where job in ('实习生', '司机', '电工')`)
   db.run(`update company_members set project_team_auth = 1 where job in ('会计', '出纳', '人事专员')`)
 }

@@ -7,7 +7,7 @@ import { moveOn } from './moves'
 
 /** What waits for somebody who has left goes on to others. */
 export function applicationMemberLeft(db: Database, { company_id, project_id, user }: Departure): void {
-  // Who has only left a project department goes on deciding, as a member of the company.
+  // Whoever has only left a project department goes on deciding, as a member of the company.
   if (!project_id) passOn(db, 'a.company_id = ? and e.user_id = ?', company_id, user.id)
 }
 

@@ -31,7 +31,7 @@ export function decide(before: Flow, userId: number, decision: Decision, at: num
   if (!step || !own.length) refuse('该审批已被处理或已流转，请刷新后查看')
   const { status, remark = '', file = '' } = decision
   for (const person of own) {
-    // Who has added approvers before him has said something already.
+    // Whoever has added approvers before him has said something already.
     const said = { remark: joined('\n', person.remark, remark), file: joined(',', person.file, file) }
     Object.assign(person, { status, at, ...said, add_examine_type: 0 })
   }
@@ -104,7 +104,7 @@ export function goOn(flow: Flow, at: number): Flow {
   }
 }
 
-/** Who shares the decision already doesn't get it again. */
+/** Whoever shares the decision already doesn't get it again. */
 function newTo(step: Step, person: Person, others: number[]): number[] {
   const sharing = step.people.map(deciders).find((people) => people.includes(person)) ?? []
   const found = others.filter((id) => !sharing.some(({ user_id }) => user_id === id))

@@ -80,7 +80,7 @@ export const workspaceOfInquiry = (call: Call, { project_id, company_id }: Place
 export const requireDeed = (call: Call, inquiry: Place, deed: 'add' | 'correct' | 'delete'): void =>
   requireRight(call, workspaceOfInquiry(call, inquiry), APPLICATION, deed)
 
-/** Keeps what the caller has done, and tells who made the inquiry. */
+/** Keeps what the caller has done, and tells whoever made the inquiry. */
 export function noteDeed(
   { db, user }: Pick<Call, 'db' | 'user'>,
   { id, company_id, project_id, content: name, created_by }: StoredInquiry,

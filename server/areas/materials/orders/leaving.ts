@@ -10,7 +10,7 @@ import { findOrder, noteDeed } from './order'
 import { update } from './write'
 
 /**
- * What somebody was buying waits for another buyer, what he wanted to have bought is followed up by who runs the
+ * What somebody was buying waits for another buyer, what he wanted to have bought is followed up by whoever runs the
  * department, and what waits for his approval goes on.
  */
 export function orderMemberLeft(db: Database, departure: Departure): void {

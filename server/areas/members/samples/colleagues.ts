@@ -6,7 +6,7 @@ import { insert } from '../../../core/insert'
 interface Colleague {
   name: string
   job: string
-  /** Some sit in two; who has just come, in none yet. */
+  /** Some sit in two; whoever has just come, in none yet. */
   departments: string[]
   /** The project department, counted from 0, and the group there. */
   team?: [project: number, group?: string]

@@ -38,7 +38,7 @@ export const typeName = (type: number) => (type === 1 ? '通知' : '公告')
 export const findNotice = (db: Database, id: number) =>
   db.get<Notice>('select * from notices where id = ?', id)
 
-/** Who has published it may change it, and who runs the place. */
+/** Whoever has published it may change it, and whoever runs the place. */
 export function requireChange(call: Call, { created_by, project_id, company_id }: Notice): void {
   const at = workspaceOf(call, project_id, company_id)
   if (created_by !== call.user.id && !at.projectRole && !at.companyRole) refuse('只有发布人和管理员可以修改')

@@ -12,7 +12,7 @@ import { followOf } from '../follows'
 import { readAbout } from '../marks'
 import { findNotice, requireChange, typeName, type Notice } from './notice'
 
-/** Unread are those whose message is: who has joined later owes nothing. */
+/** Unread are those whose message is: whoever has joined later owes nothing. */
 export function listNotices(call: CallOf<'getProjectMessageList'>): Paged<NoticeRecord> {
   const { projectId } = projectOf(call)
   const page = paged<Omit<NoticeRecord, 'createtime_str'> & { created_at: number }>(call.db, call.params, {
