@@ -1,5 +1,7 @@
 import { copyText } from '@/platform/clipboard'
+import { emitAppEvent } from '@/platform/events'
 import { showToast } from '@/platform/toast'
+import { checkAndRequestPermission } from './files/albumPermission'
 import { batchSaveImages, downloadImage } from './files/saveImages'
 import { formatTime } from './format/dates'
 
@@ -15,6 +17,10 @@ export const $util = {
     if (await copyText(content)) success?.()
     else error?.()
   },
-  imageSaveUtils: { batchSaveImages, downloadImage },
+  imageSaveUtils: { batchSaveImages, downloadImage, checkAndRequestPermission },
   formatTime,
+  isObject: (value: unknown): value is object => typeof value === 'object' && value !== null,
+  isWeiXinBrowser: () => false,
+  /** Has the presence socket made anew. */
+  sendSocketMsg: (payload?: unknown) => emitAppEvent('send-socket-message', payload),
 }

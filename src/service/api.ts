@@ -36,9 +36,9 @@ interface SpecialOperations {
 }
 
 const named = Object.fromEntries(
-  Object.entries(operations).map(([name, { method, path }]) => [
+  Object.entries(operations).map(([name, { method, path, sendsToken }]) => [
     name,
-    (params?: AnyParams) => request(method, path, params),
+    (params?: AnyParams) => request(method, path, params, sendsToken),
   ]),
 ) as unknown as Operations
 

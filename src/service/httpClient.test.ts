@@ -60,6 +60,13 @@ test('parameters travel in the query of a GET and in the body of a POST, the ses
   expect(String(code![1].body)).toBe('mobile=13800000001&event=register')
 })
 
+test('some operations have the session among their own parameters, too', async () => {
+  answer({ code: 1 })
+  await $api.checkPassword({ password: 'secret' })
+  const [, { body }] = service.mock.lastCall as [string, RequestInit]
+  expect(String(body)).toBe('password=secret&token=T')
+})
+
 test.each([
   { operation: 'getFormList', data: { auth: '0,2' }, held: [true, false] },
   {

@@ -24,11 +24,16 @@ export function httpSetup() {
  * Sends a request and always fulfils: with the service's answer, or with false when there was none to read. What a former
  * user has asked for is none of the present one's: it counts as lost, and nobody is told.
  */
-export async function request<Data>(method: string, path: string, params: Params = {}): Promise<Reply<Data>> {
+export async function request<Data>(
+  method: string,
+  path: string,
+  params: Params = {},
+  sendsToken = false,
+): Promise<Reply<Data>> {
   const token = store.vuex_token
   const isHisStill = rememberUser()
   const setPermissions = permissionStore.expectPermissions()
-  const values = formEncode(params)
+  const values = formEncode(sendsToken ? { ...params, token } : params)
   try {
     const response = await fetch(addressOf(path, method === 'GET' ? values : new URLSearchParams()), {
       method,

@@ -2,7 +2,7 @@ import type { CodePurpose } from '../types/codePurpose'
 import type { InWorkspace } from '../types/place'
 import type { CompanyEntry, HomePosition, SessionUser } from '../types/session'
 import type { SystemArticle } from '../types/systemArticle'
-import { get, post, type Nothing } from './operation'
+import { get, post, withToken, type Nothing } from './operation'
 
 /** The device on which somebody signs in. */
 interface Device {
@@ -46,7 +46,7 @@ export const account = {
   userUnbindWx: post<Nothing>('/api/user/unbindWxChat'),
   getCodes: post<{ mobile: string; event?: CodePurpose }>('/api/sms/send'),
   emsSendEmail: post<Nothing>('/api/ems/sendEmail'),
-  getHomeInfo: post<Nothing, { company_list: CompanyEntry[] }>('/api/personal/getUserinfo'),
+  getHomeInfo: withToken(post<Nothing, { company_list: CompanyEntry[] }>('/api/personal/getUserinfo')),
   getUserInfo: post<Nothing, Omit<SessionUser, 'token'>>('/api/personal/getUserinfo'),
   getSysBaseInfo: post<Nothing, { sys_list: { name: string; value: string }[]; sys_article: SystemArticle[] }>('/api/index/getSysBaseInfo'),
   pcLogin: post('/api/company/getPcOnlineInfo'),

@@ -4,7 +4,7 @@ import type { BoardGroup } from '../types/board'
 import type { AccessLevel } from '../types/member'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, SizedPage } from '../types/place'
-import { create, post, replaceValue } from './operation'
+import { create, post, replaceValue, withToken } from './operation'
 
 type OnApplication = InWorkspace & { menu_id: Id }
 
@@ -25,11 +25,11 @@ export const applications = {
   setPermissions: replaceValue<GrantChange>('/api/auth/company_member_use'),
   delMemberUse: post<OnApplication & { user_id: UserId }>('/api/auth/del_member_use'),
   setApplicationStatus: post<InProject & { menu_id: Id; status: 1 | 2 }>('/api/auth/exit_menu_auth'),
-  getApplicationMemberList: post<OnApplication & Search & SizedPage, PagedList<ApplicationMember>>('/api/auth/member_use_list'),
+  getApplicationMemberList: withToken(post<OnApplication & Search & SizedPage, PagedList<ApplicationMember>>('/api/auth/member_use_list')),
   project_member_list: post<OnApplication & Search & SizedPage, PagedList<ApplicationMember>>('/api/auth/project_member_list'),
   setItemViewAuth: replaceValue<BoardChange>('/api/auth/update_board_auth'),
   updateCompanyAuth: replaceValue<InWorkspace & { user_id: UserId; auth: AccessLevel }>('/api/auth/update_member_auth'),
-  updateTeamAuth: replaceValue<InCompany & { user_id: UserId; project_team_auth: AccessLevel }>('/api/auth/update_project_team_auth'),
+  updateTeamAuth: withToken(replaceValue<InCompany & { user_id: UserId; project_team_auth: AccessLevel }>('/api/auth/update_project_team_auth')),
   addApp: create<InWorkspace & { type: 0; title: string; parent_id: Id; is_dish: 1 }, { id: Id; menu_id: Id }>('/api/menu/add'),
   deleteMenu: post<{ id: Id }>('/api/menu/delete'),
   editMenu: replaceValue<{ id: Id; name: string }>('/api/menu/edit'),

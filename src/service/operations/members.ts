@@ -3,7 +3,7 @@ import type { ExternalContactGroup, ExternalContactRecord, ContactFields } from 
 import type { AddedMember, DepartmentRecord, FoundUser, MemberCard, MemberList, MemberRecord, NewMember, OwnAccess, ProjectGroupRecord, ProjectMemberCard, ProjectMemberRecord, UngroupedMember } from '../types/member'
 import type { MemberId, ProjectMemberId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, SizedPage, WantedPage } from '../types/place'
-import { create, post, replace, replaceSet, replaceValue, type FromValue } from './operation'
+import { create, post, replace, replaceSet, replaceValue, withToken, type FromValue } from './operation'
 
 // Several ids travel in one text, joined by commas.
 
@@ -24,27 +24,27 @@ type ContactSearch = TeamSearch & { type: number; group_id?: Id; cate?: 2 }
 
 /** Members, departments, groups and external contacts. An empty id creates a department, a group or a contact. */
 export const members = {
-  addDepartment: replaceValue<InCompany & { name: string; department_id: Id }, { id: Id }>('/api/company/addCompanyDepartment'),
-  addCompanyMember: create<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember'),
+  addDepartment: withToken(replaceValue<InCompany & { name: string; department_id: Id }, { id: Id }>('/api/company/addCompanyDepartment')),
+  addCompanyMember: withToken(create<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember')),
   addDepartmentMember: post<InCompany & { department_id: Id; member_ids: string; type: 1 }>('/api/company/addDepartmentMember'),
   addProjectMember: post<InProject & { member_ids: string }>('/api/company/addProjectMember'),
-  getUnallocatedMember: post<InWorkspace & SizedPage, PagedList<MemberRecord>>('/api/company/allocationList'),
+  getUnallocatedMember: withToken(post<InWorkspace & SizedPage, PagedList<MemberRecord>>('/api/company/allocationList')),
   delCompanyMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
   delProjectMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
   delDepartment: replace<InCompany & { department_id: Id }>('/api/company/delDepartment'),
-  getDepartment: post<DepartmentSearch & SizedPage, PagedList<DepartmentRecord>>('/api/company/departmentList'),
+  getDepartment: withToken(post<DepartmentSearch & SizedPage, PagedList<DepartmentRecord>>('/api/company/departmentList')),
   editCompanyMemberInfo: replaceSet<MemberChange & FromValue>('/api/company/editCompanyMemberInfo'),
   addReportPerson: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
-  getCMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
+  getCMember: withToken(post<MemberSearch, MemberList>('/api/company/getCompanyMember')),
   getDepartmentDetail: post<InCompany & { department_id: Id }, MemberRecord[]>('/api/company/getDepartmentMemberList'),
   getMemberInfo: post<InCompany & { member_id: MemberId }, MemberCard>('/api/company/getMemberInfo'),
-  getMemberList: post<TeamSearch, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
+  getMemberList: withToken(post<TeamSearch, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember')),
   removeProjectMember: post<InProject & { project_member_id: ProjectMemberId }>('/api/company/remvoeProjectMember'),
   searchMember: post<NumberSearch, FoundUser>('/api/company/searchUser'),
-  searchUser: post<NumberSearch, FoundUser>('/api/company/searchUser'),
+  searchUser: withToken(post<NumberSearch, FoundUser>('/api/company/searchUser')),
   userSupilerAdmin: post<InWorkspace, OwnAccess>('/api/company/userSupilerAdmin'),
   getCompanyMemberList: post('/api/auth/getCompanyMemberList'),
-  getProjectMemberList: post<TeamSearch, PagedList<ProjectMemberRecord>>('/api/auth/getProjectMemberList'),
+  getProjectMemberList: withToken(post<TeamSearch, PagedList<ProjectMemberRecord>>('/api/auth/getProjectMemberList')),
   departmentList: post<DepartmentSearch & SizedPage, PagedList<DepartmentRecord>>('/api/company/departmentList'),
   getCompanyMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
   getProjectMember: post<TeamSearch & { type?: 1 }, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),

@@ -8,6 +8,7 @@ export interface Operation<Sent extends object = Nothing, Answer = undefined> {
   path: Path
   /** What it starts from, when it replaces something stored or adds something new. */
   from?: 'nothing' | 'state' | 'value' | 'set'
+  sendsToken?: true
   types?: { sent: Sent; answer: Answer }
 }
 
@@ -64,3 +65,8 @@ export const replaceValue = <Sent extends object, Answer = undefined>(
 export const replaceSet = <Sent extends object, Answer = undefined>(
   path: Path,
 ): Operation<Sent & ChangedSet, Answer> => ({ method: 'POST', path, from: 'set' })
+
+/** Marks an operation that has the session's token among its own parameters, too; the app adds it. */
+export const withToken = <Sent extends object, Answer>(
+  operation: Operation<Sent, Answer>,
+): Operation<Sent, Answer> => ({ ...operation, sendsToken: true })
