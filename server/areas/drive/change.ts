@@ -29,7 +29,7 @@ export function addItem(call: CallOf<'add_dish'>): Reply<{ id: number }> {
   if (!folder.parent_id && !db.get('select 1 from drive_items where id = ?', folder.id)) {
     addEntry(call, at, folder)
   }
-  const place = { parent_id: folder.id, root_id: folder.root_id }
+  const place = { parent_id: folder.id, root_id: folder.root_id, module: moduleIn(call) }
   if (type === FOLDER) {
     const { lostSave } = call
     if (isTaken(db, folder.id, name, lostSave?.id)) refuse('已有同名的文件或文件夹')
@@ -50,13 +50,15 @@ export function addItem(call: CallOf<'add_dish'>): Reply<{ id: number }> {
   return done('上传成功', { id })
 }
 
+const moduleIn = ({ params }: CallOf<'add_dish'>) => /^[1-4]$/.exec(params.text('module'))?.[0] ?? ''
+
 /** Nothing that a tap on the file would run. */
 const addressIn = (text: string) => (/^(https?:\/)?\/[^/]/i.test(text) ? text : refuse('文件尚未上传'))
 
 function addSpace(call: CallOf<'add_dish'>, name: string): Reply<{ id: number }> {
   const at = workspaceOf(call)
   const { db, user, lostSave } = call
-  const id = lostSave?.id ?? addEntry(call, at, { type: SPACE as DriveType, name })
+  const id = lostSave?.id ?? addEntry(call, at, { type: SPACE as DriveType, name, module: moduleIn(call) })
   if (lostSave?.id) {
     renameEntry(db, requireLevel(accessTo(call, id), SUPER_ADMIN).entry, name)
     db.run('delete from drive_members where item_id = ?', id)

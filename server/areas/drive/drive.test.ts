@@ -282,6 +282,16 @@ test('a folder whose first answer got lost takes the name that was corrected mea
   expect(await namesIn(editor, parent_id)).toEqual(['施工图纸'])
 })
 
+test('an entry says where it was made', async () => {
+  const root = await made(boss, { name: '项目资料', type: 0, module: 3 })
+  await made(boss, { name: '图纸', parent_id: root, module: '4' })
+  await made(boss, { name: '照片', parent_id: root, module: '别处' })
+  const { data } = (await inFolder(boss, root, { orderby: 'asc' })).data.list
+  expect(data.map(({ module }) => module)).toEqual(['4', ''])
+  const spaces = (await as(boss, 'dish_list', { types: '0' })).data.list.data
+  expect(spaces.find(({ id }) => id === root)).toMatchObject({ module: '3' })
+})
+
 test('files are found by any piece of their names, where the caller may look', async () => {
   const root = await space('检索')
   const id = await file(root, '3号楼 (防水)节点.PDF')

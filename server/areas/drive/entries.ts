@@ -23,6 +23,7 @@ export interface Entry {
   catalog: string
   bytes: number
   menu_id: number
+  module: string
   created_by: number
   created_at: number
   deleted_at: number | null
@@ -72,13 +73,14 @@ export function addEntry(
   entry: NewEntry,
 ): number {
   const { id = nextId(db), parent_id = 0, root_id = id, bytes = 0, created_at } = entry
-  const { type, name, file_type = type === FILE ? '' : 'folder', catalog = '', menu_id = 0 } = entry
+  const { type, name, file_type = type === FILE ? '' : 'folder', catalog = '' } = entry
+  const { menu_id = 0, module = '' } = entry
   db.run(
     `insert into drive_items (id, company_id, project_id, parent_id, root_id, type, name, sort_name, file_type, catalog,
-       bytes, menu_id, created_by, created_at)
-     values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, coalesce(?, unixepoch()))`,
+       bytes, menu_id, module, created_by, created_at)
+     values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, coalesce(?, unixepoch()))`,
     ...[id, companyId, projectId, parent_id, root_id, type, name, sortKey(name), file_type, catalog, bytes],
-    ...[menu_id, entry.created_by ?? user.id, created_at],
+    ...[menu_id, module, entry.created_by ?? user.id, created_at],
   )
   if (type === FILE) indexName(db, id, name)
   resize(db, parent_id, bytes)

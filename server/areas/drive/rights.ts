@@ -104,7 +104,7 @@ function folderOfRecord(call: Call, id: number): Entry {
   const name = nameOfRecord(call, id)?.name ?? ''
   return {
     ...{ ...place, id, name, parent_id: 0, root_id: id, type: FOLDER, file_type: 'folder', catalog: '' },
-    ...{ bytes: 0, menu_id: 0, created_by: 0, created_at: 0, deleted_at: null },
+    ...{ bytes: 0, menu_id: 0, module: '', created_by: 0, created_at: 0, deleted_at: null },
   }
 }
 

@@ -21,9 +21,9 @@ export const ofUser = `drive_items d left join users u on u.id = d.created_by
   left join drive_members m on m.item_id = d.id and m.user_id = ?1`
 
 export function describe(row: ListedEntry, level: DriveMemberLevel, isCreator: boolean): DriveItem {
-  const { id, name, type, parent_id, project_id, file_type, catalog, user_name, is_top } = row
+  const { id, name, type, parent_id, project_id, file_type, catalog, module, user_name, is_top } = row
   return {
-    ...{ id, name, type, parent_id, project_id, file_type, catalog, user_name, is_top },
+    ...{ id, name, type, parent_id, project_id, file_type, catalog, module, user_name, is_top },
     size: inKilobytes(row.bytes),
     createtime: showTime(row.created_at),
     is_creator: isCreator ? 1 : 0,

@@ -17,6 +17,8 @@ export const driveTables = `
     bytes integer not null default 0,
     -- The application whose folder it is.
     menu_id integer not null default 0,
+    -- Where in the app it was made, as the app says.
+    module text not null default '',
     created_by integer not null,
     created_at integer not null default (unixepoch()),
     -- Since when it lies in the recycle bin, with all that is in it.

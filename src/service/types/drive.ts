@@ -21,6 +21,8 @@ export interface DriveItem {
   catalog: string
   /** In KB; that of a folder is the size of all in it. */
   size: number
+  /** Where it was made, as `NewDriveItem` says it; empty where nobody did. */
+  module: string
   /** Who made it. */
   user_name: string
   createtime: string
