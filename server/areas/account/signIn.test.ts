@@ -35,6 +35,15 @@ describe('accounts', () => {
     expect(await profile(token)).toMatchObject({ status: 401, code: 401 })
   })
 
+  test('who was added to a company before he registers hears which one it is', async () => {
+    const { token } = await service.register('13800000005', '周伟')
+    const { company_id } = (await service.call('createCompany', { name: '甲' }, token)).data
+    const added = { company_id, mobile: '13800000006', username: '吴敏', type: 0 }
+    await service.call('addCompanyMember', added as never, token)
+    expect(await service.register('13800000006', '吴敏')).toMatchObject({ company_id, exist_company: 1 })
+    expect(await service.register('13800000007', '郑强')).toMatchObject({ company_id: 0, exist_company: 0 })
+  })
+
   test('a code serves only its number and purpose, and guessing ends', async () => {
     const mobile = '13800000002'
     await service.register(mobile, '李梅')

@@ -101,5 +101,7 @@ function signedIn({ db, params, caller }: OpenCall<'equipment' | 'type'>, userId
     type: params.text('type'),
     secret: caller.device,
   })
-  return done(msg, { userinfo: { ...profileOf(db, userId), token } })
+  const profile = profileOf(db, userId)
+  const company_id = profile.company_list[0]?.company_id ?? 0
+  return done(msg, { userinfo: { ...profile, company_id, token } })
 }

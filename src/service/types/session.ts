@@ -47,6 +47,8 @@ export interface SessionUser extends HomePosition {
   mobile: string
   avatar: string
   exist_company: number | string
+  /** Of a sign-in: the first of his companies, or 0. */
+  company_id?: Id
   company_list: CompanyEntry[]
   project_list: ProjectEntry[]
   nickname?: string
