@@ -14,8 +14,8 @@ const FROM_EVERYWHERE = 30
  */
 const kinds = {
   password: { address: 2000, all: Infinity },
-  // With only four digits, some thousand guesses at many accounts would open one.
-  code: { address: 200, all: 3000 },
+  // With only four digits, some hundred guesses at many accounts could open one. Only wrong ones count.
+  code: { address: 60, all: 500 },
   'new code': { address: 2000, all: 20_000 },
 }
 

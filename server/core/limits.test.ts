@@ -69,7 +69,7 @@ test('codes are not guessed at many accounts in turn, nor sent without end', asy
   // Where no code was sent, there is nothing to guess.
   expect(await refusedFrom('10.0.0.5')).toBe(0)
   for (const mobile of mobiles) await send('/api/sms/send', { mobile, event: 'mobilelogin' }, '10.0.0.7')
-  expect(await refusedFrom('10.0.0.6')).toBe(50)
+  expect(await refusedFrom('10.0.0.6')).toBe(190)
 
   const codes = await Promise.all(
     Array.from({ length: 12 }, () => send('/api/sms/send', { mobile: '13900000999', event: 'register' })),
