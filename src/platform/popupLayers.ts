@@ -52,11 +52,12 @@ export function closePopupsOnBack() {
         opener = undefined
         return
       }
-      const { activeElement } = document
-      if (!activeElement || !wasReachedByKey(activeElement)) return
-      opener = activeElement as HTMLElement
+      const before = document.activeElement as HTMLElement | null
+      if (before && wasReachedByKey(before)) opener = before
       await nextTick()
-      element()?.focus()
+      if (props.overlay) element()?.setAttribute('aria-modal', 'true')
+      element()?.addEventListener('keydown', stayInside)
+      if (opener) element()?.focus()
     }
 
     watch(isOpen, follow, { immediate: true })
@@ -64,6 +65,22 @@ export function closePopupsOnBack() {
     onScopeDispose(() => dropLayer?.())
     return setup(props, context)
   }
+}
+
+const stops = 'a[href], button, input, select, textarea, [tabindex="0"]'
+
+/** Nothing behind a sheet can be used, so with Tab one goes round in it. */
+function stayInside(event: KeyboardEvent) {
+  if (event.key !== 'Tab' || event.defaultPrevented) return
+  const sheet = event.currentTarget as HTMLElement
+  const inside = [...sheet.querySelectorAll<HTMLElement>(stops)].filter(
+    (stop) => !stop.matches(':disabled') && stop.getClientRects().length,
+  )
+  const [first, last] = [inside[0], inside.at(-1)]
+  const ends = event.shiftKey ? [sheet, first] : [last]
+  if (inside.length && !ends.includes(event.target as HTMLElement)) return
+  event.preventDefault()
+  ;(event.shiftKey ? last : first)?.focus()
 }
 
 function wasReachedByKey(element: Element) {

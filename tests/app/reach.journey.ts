@@ -39,6 +39,12 @@ test('a record is opened by key, and escape closes what lies over it', async ({ 
   await button(page, '更多').focus()
   await page.keyboard.press('Enter')
   await expect(button(page, '编辑')).toBeVisible()
+  // Nothing behind the sheet is reached by Tab.
+  await page.keyboard.press('Shift+Tab')
+  await expect(button(page, '取消')).toBeFocused()
+  await page.keyboard.press('Tab')
+  await expect(button(page, '编辑')).toBeFocused()
+  await expect(button(page, '编辑')).toHaveCSS('outline-style', 'solid')
   await page.keyboard.press('Escape')
   await expect(button(page, '编辑')).toBeHidden()
   await expect(page).toHaveURL(/construction\/details/)
