@@ -125,6 +125,14 @@ test('contacts outside the company are kept in groups, which are dragged into or
   service,
   signIn,
 }) => {
+  // Phones of 2020 don't know the signal that ends a listener.
+  await page.addInitScript(() => {
+    const { addEventListener } = EventTarget.prototype
+    EventTarget.prototype.addEventListener = function (type, listener, options) {
+      const known = typeof options === 'object' ? { ...options, signal: undefined } : options
+      addEventListener.call(this, type, listener, known)
+    }
+  })
   await signIn(page, service.accounts[6]!.mobile)
   await enterProject(page, '滨江花园项目部')
   await page.getByRole('tab', { name: '团队' }).tap()
@@ -150,6 +158,8 @@ test('contacts outside the company are kept in groups, which are dragged into or
   const sorted = page.waitForResponse('**/api/project/saveExternalSort*')
   await dragUp(page, button(page, '移动设计院'), 60)
   await sorted
+  await page.mouse.move(200, 700)
+  await expect(groups).toHaveText(['设计院', '建设与监理'])
   await page.reload()
   await expect(groups).toHaveText(['设计院', '建设与监理'])
 })

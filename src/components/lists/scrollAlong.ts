@@ -5,13 +5,20 @@ const STEP = 8
 /** In pixels a millisecond. */
 const SPEED = 0.45
 
+/** Until the drag is over. Older phones ignore a signal among the options of a listener. */
+export function followFinger(signal: AbortSignal, follow: (y: number) => void): void {
+  const onMove = ({ clientY }: PointerEvent) => follow(clientY)
+  document.addEventListener('pointermove', onMove)
+  signal.addEventListener('abort', () => document.removeEventListener('pointermove', onMove))
+}
+
 /** Scrolls a list on while the finger that drags a row is near its edge, until the drag is over. */
 export function scrollAlong(list: HTMLElement, signal: AbortSignal): void {
   const scroller = scrollerOf(list)
   if (!scroller) return
   let finger: number | undefined
   let last = performance.now()
-  document.addEventListener('pointermove', ({ clientY }) => (finger = clientY), { signal })
+  followFinger(signal, (y) => (finger = y))
 
   requestAnimationFrame(function scroll(time) {
     // A drag can also end with its page.

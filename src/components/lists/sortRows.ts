@@ -1,6 +1,6 @@
 import Sortable, { type Options } from 'sortablejs'
 import { beginDrag, endDrag } from '@/platform/dragging'
-import { scrollAlong } from './scrollAlong'
+import { followFinger, scrollAlong } from './scrollAlong'
 import './sortRows.css'
 
 /**
@@ -19,8 +19,7 @@ export function sortRows(list: HTMLElement, options: Options): Sortable {
     onStart({ item }) {
       beginDrag()
       drag = new AbortController()
-      const follow = ({ clientY }: PointerEvent) => stayAtEnd(list, item, clientY, options.draggable)
-      document.addEventListener('pointermove', follow, { signal: drag.signal })
+      followFinger(drag.signal, (y) => stayAtEnd(list, item, y, options.draggable))
       scrollAlong(list, drag.signal)
     },
     onEnd(event) {
