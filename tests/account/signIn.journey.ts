@@ -6,6 +6,8 @@ test('a new user registers with the code from the phone and lands on the page fo
 }) => {
   const mobile = '13912345678'
   await page.goto('/')
+  // Left empty, it says so at the tap.
+  await page.getByPlaceholder('请输入密码').tap()
   await page.getByRole('button', { name: '立即注册' }).tap()
   await page.getByPlaceholder('请输入手机号').fill(mobile)
   await page.getByPlaceholder('请设置密码').fill('Spring-2026')
