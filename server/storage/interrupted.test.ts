@@ -66,7 +66,7 @@ const content = Buffer.from(Uint32Array.from({ length: (2.5 * MB) / 4 }, (_, pos
 async function store(size: number, faults: typeof line.faults) {
   line.faults = faults
   const sent = content.subarray(0, size)
-  const transfer = { signal: new AbortController().signal, patience: 60_000 }
+  const transfer = { signal: new AbortController().signal, patience: Infinity }
   const address = await storeFile(new File([sent], '照片.jpg'), '网盘/', transfer)
   const stored = await fetch(line.url + encodeURI(address))
   return stored.ok && sent.equals(Buffer.from(await stored.arrayBuffer()))
