@@ -9,13 +9,18 @@ export const book: Omit<RecordBook, 'card'> = {
     return {
       title: field('名称/规格') || '--',
       badge: standards[Number(material?.type_value) === 1 ? 1 : 0],
-      rows: [
-        ['入库数量', `${field('入库数量') || 0}${material?.form_unit || '个'}`, { large: true }],
-        ...['入库日期', '库管员', '采购员', '验收人'].map(
-          (title) => [title, field(title) || '--'] as [string, string],
-        ),
+      blocks: [
+        {
+          title: '入库信息',
+          rows: [
+            ['入库数量', `${field('入库数量') || 0}${material?.form_unit || '个'}`, { large: true }],
+            ...['入库日期', '库管员', '采购员', '验收人'].map(
+              (title) => [title, field(title) || '--'] as [string, string],
+            ),
+          ],
+        },
+        { title: '备注', text: field('备注') },
       ],
-      blocks: [{ title: '备注', text: field('备注') }],
     }
   },
   form: {
