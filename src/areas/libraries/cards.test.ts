@@ -3,6 +3,7 @@ import type { FormField } from '@/service/types/formField'
 import type { FormRecord } from '@/service/types/formRecord'
 import { readFields } from '../forms/readFields'
 import type { RecordBook } from '../records/recordBook'
+import { book as labour } from './titles/labour'
 import { book as labourPrices } from './titles/labour_price'
 import { book as materialPrices } from './titles/material_price'
 
@@ -37,6 +38,7 @@ test.each<[string, RecordBook, object[], string]>([
     ],
     '木工; ￥0.00元/㎡',
   ],
+  ['work without a description and unit', labour, [{ title: '劳务名称', value: '木工' }], '木工 | 【】'],
 ])('the card of %s', (_, book, fields, text) => {
   const {
     title,

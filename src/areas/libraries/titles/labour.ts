@@ -2,11 +2,7 @@ import type { RecordBook } from '../../records/recordBook'
 import type { FieldReader } from '../../forms/readFields'
 import { finds, library } from '../library'
 
-function nameOf(field: FieldReader) {
-  const unit = field('计量单位')
-  const name = [field('劳务名称'), field('特征描述')].filter(Boolean).join(' | ')
-  return `${name}${unit && `【${unit}】`}`
-}
+const nameOf = (field: FieldReader) => `${field('劳务名称')} | ${field('特征描述')}【${field('计量单位')}】`
 
 export const book: RecordBook = {
   title: '劳务特征库',

@@ -1,14 +1,11 @@
 import { asText } from '../../forms/fieldValues'
 import { yuan } from '@/app/format/money'
-import { filled, lastChange, type RecordBook } from '../../records/recordBook'
+import { lastChange, type RecordBook } from '../../records/recordBook'
 import { finds, library, otherInfo } from '../library'
 import type { FieldReader } from '../../forms/readFields'
 
 const NAME = '1710322471900'
-function priceOf(field: FieldReader) {
-  const unit = field('1741923493897')
-  return `${yuan(field('1710322512487'), '￥')}元${unit && `/${unit}`}`
-}
+const priceOf = (field: FieldReader) => `${yuan(field('1710322512487'), '￥')}元/${field('1741923493897')}`
 
 export const book: RecordBook = {
   title: '劳务单价',
@@ -17,7 +14,7 @@ export const book: RecordBook = {
     title: field(NAME),
     amount: { text: priceOf(field), color: 'var(--done)' },
     rows: [
-      ...filled(['特征描述', field('1741923877080'), { short: true }]),
+      ['', `特征描述: ${field('1741923877080')}`, { short: true }],
       lastChange(record.last_username, record, ' '),
     ],
     query: { distinct_val: record.distinct_val },
