@@ -45,7 +45,7 @@ export function closePopupsOnBack() {
 
     const isIdle = () => !isQuestion && !element()?.querySelector(entryControls)
 
-    /** Who opened it by key goes on inside, and afterwards where he was. */
+    /** Whoever opened it by key goes on inside, and afterwards where he was. */
     async function moveFocus() {
       if (!isOpen()) {
         opener?.focus()

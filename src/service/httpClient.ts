@@ -94,7 +94,7 @@ export function readBody(text: string): unknown {
 function refreshPermissions(path: string, reply: ApiReply, set: (permissions: Permissions) => void) {
   if (!permissionRefreshPaths.includes(path)) return
   if (!succeeded(reply) && !isForbidden(reply)) return
-  // Who may not even look has no rights left.
+  // Whoever may not even look has no rights left.
   const rights = reply.data as { auth?: string; project_auth?: string } | undefined
   set({
     c_auth: String(rights?.auth ?? ''),

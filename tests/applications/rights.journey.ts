@@ -5,7 +5,7 @@ import { expect, test } from '../test'
 const [LEADER, WORKER] = ['13800000003', '13800000007']
 const sheets = '/#/pages/project/workbench/contact_form/index'
 
-// Who loses an application is refused its records.
+// Whoever loses an application is refused its records.
 test.use({ expectedErrors: /403/ })
 
 /** The way from the project department's management to a member's rights. */

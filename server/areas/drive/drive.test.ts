@@ -69,7 +69,7 @@ test('a right holds in all folders below, and another one in a single folder', a
     name_arr: [{ id: root }, { id: open, name: '共同编辑' }, { id: inner }],
   })
 
-  // Who doesn't belong there reaches nothing, whatever id he sends.
+  // Whoever doesn't belong there reaches nothing, whatever id he sends.
   for (const id of [root, open, inner]) expect((await inFolder(stranger, id)).status).toBe(403)
   for (const type of ['edit_name', 'del', 'top']) {
     expect(await change(stranger, type, { id: deep, name: 'x', is_top: 1 })).toMatchObject({ status: 403 })
@@ -135,7 +135,7 @@ test('rights on a folder end when it moves to where their holders have no busine
   await change(boss, 'edit_parent', { move_dish_id: folder, dish_id: to })
   expect((await inFolder(reader, folder)).status).toBe(403)
 
-  // Who comes in later begins anew.
+  // Whoever comes in later begins anew.
   await as(boss, 'add_dish_staff', { dish_id: to, user_ids: `${reader.id}`, types: 'download_dish_id' })
   expect((await inFolder(reader, folder)).data.get_dish_type).toBe('download_dish_id')
 })

@@ -31,7 +31,7 @@ export function pairsIn({ params }: Call<'user_ids' | 'types'>): Pair[] {
     .map((pair) => (pair.level === SUPER_ADMIN ? refuse('超级管理员只有一位') : pair))
 }
 
-/** Who is in already keeps what he may do. Says who has left the company since he was chosen. */
+/** Whoever is in already keeps what he may do. Says who has left the company since he was chosen. */
 export function addMembers(
   { db, lostSave }: Call,
   { id, company_id }: Pick<Entry, 'id' | 'company_id'>,

@@ -123,7 +123,7 @@ function rightOnTree(call: Call, root: Entry): TreeRight {
   return root.menu_id ? rightOnApplication(call, root) : rightOnRecord(call, root)
 }
 
-/** Who belongs to a project department needs a right on each of its spaces; the rest of the company looks into all. */
+/** Whoever belongs to a project department needs a right on each of its spaces; the rest of the company looks into all. */
 function rightOnSpace(call: Call, { id, company_id, project_id }: Entry): TreeRight {
   const { db, user } = call
   const company = companyOf(call, company_id)
@@ -161,12 +161,15 @@ function rightOnApplication(call: Call, { menu_id, company_id, project_id }: Ent
     call.user.id,
   )
   if (!held?.level) return forbid()
-  // Who runs one of the company's sites runs the folders that he works with on the company's side.
+  // Whoever runs one of the company's sites runs the folders that he works with on the company's side.
   const leads = !project_id && projectRoleOf(call, at) > 0
   return { level: leads ? ADMINISTERS : held.level, isFixed: leads, menuId: menu_id }
 }
 
-/** Who may see a record may see its files; who may correct it also adds and deletes them, and who runs the company all. */
+/**
+ * Whoever may see a record may see its files; whoever may correct it also adds and deletes them, and whoever runs the
+ * company all.
+ */
 function rightOnRecord(call: Call, { id }: Entry): TreeRight {
   const place = placeOfRecord(call, id)
   const template = templateById(nameOfRecord(call, id)?.form_id ?? 0) ?? refuse('该记录没有文件夹')

@@ -79,7 +79,7 @@ export function searchCompanyMembers(
   return listCompanyMembers(call, at, seesDetails(call, at) ? byNameOrNumber : byName, keyword)
 }
 
-/** Those who meet a condition, whose values begin with ?3; who runs the company comes first. */
+/** Those who meet a condition, whose values begin with ?3; whoever runs the company comes first. */
 export function listCompanyMembers(
   call: MemberQuery,
   at: CompanySide,
@@ -109,7 +109,7 @@ export function searchProjectMembers(
   return listProjectMembers(call, team, byNameOrNumber, keyword)
 }
 
-/** Those who meet a condition, whose values begin with ?3; who runs the project department comes first. */
+/** Those who meet a condition, whose values begin with ?3; whoever runs the project department comes first. */
 export function listProjectMembers(
   call: Call<keyof WantedPage>,
   { companyId, projectId }: Team,

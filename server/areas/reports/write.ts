@@ -52,7 +52,7 @@ export function storeReport(
   return id
 }
 
-/** It stays where it is, and who has read it already isn't asked to do so again. */
+/** It stays where it is, and whoever has read it already isn't asked to do so again. */
 function changeReport(
   call: CallOf<'addReport'>,
   id: number,

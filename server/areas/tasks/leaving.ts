@@ -35,7 +35,7 @@ export const passTasksOn = (db: Database): void =>
     ),
   )
 
-/** To who runs their department. */
+/** To whoever runs their department. */
 function passOn(db: Database, tasks: StoredTask[]): void {
   for (const task of tasks) {
     const successor = whoRuns(db, task)

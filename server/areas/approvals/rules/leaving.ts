@@ -8,8 +8,8 @@ import { templateWith } from '../templates/template'
 import { rulesWhere, type Rule } from './rule'
 
 /**
- * Who runs a place hears what somebody's departure means for its processes: one that has lost its last approver may pass
- * by itself from now on, and who has only left a project department goes on deciding there until he is replaced.
+ * Whoever runs a place hears what somebody's departure means for its processes: one that has lost its last approver may
+ * pass by itself from now on, and whoever has only left a project department goes on deciding there until he is replaced.
  */
 export function tellOfGaps(db: Database, departure: Departure): void {
   const { company_id } = departure

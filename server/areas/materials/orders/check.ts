@@ -29,7 +29,7 @@ export function withdrawApproval(call: CallOf<'purchaseDelCheck'>): Reply {
   follow(call.db, order.id, flow)
   // The order stands where it stood before, unless no approval is wanted any more.
   const status = isApproved(call.db, order) ? order.status : WAITING
-  // Who was asked can still read it.
+  // Whoever was asked can still read it.
   update(call.db, order.id, { status, check_status: UNCHECKED, flow: JSON.stringify(flow) })
   noteDeed(call, order, '撤销了采购订单的审批', told, now())
   return done('已撤销审批')
