@@ -37,6 +37,15 @@ export const signInFamily: Family = {
       const username = usernameOf(params)
       const code = params.required('code', '请输入验证码')
       const sentPassword = params.required('password', '请输入密码')
+      // Whoever was invited has no password to sign in with when the answer got lost.
+      const invited = call.db.get<{ id: number }>(
+        'select id from users where mobile = ? and password = ?',
+        mobile,
+        NOT_SET,
+      )
+      if (invited && call.service.codes.isRepeated(call, mobile, 'register', code)) {
+        return signedIn(call, invited.id, '注册成功')
+      }
       const takeCode = call.service.codes.check(call, mobile, 'register', code)
       // The page of an invitation sends the same one for everybody, which must open nothing.
       const password = params.has('invite_code') ? NOT_SET : await hashPassword(sentPassword)
