@@ -2,7 +2,7 @@ import type { Family } from '../../core/family'
 import { mobileOf } from '../../core/mobile'
 import { hashPassword, refuseShared, requirePassword } from '../../core/password'
 import { done, refuse } from '../../core/reply'
-import { freeBalance, yuan } from '../personal/referral/balances'
+import { freeBalance, isUnderReview, yuan } from '../personal/referral/balances'
 import { signOutEverywhere } from './presence'
 
 /** What a user changes about the own account. Each change signs the account out everywhere. */
@@ -51,6 +51,7 @@ export const accountFamily: Family = {
         }
         const money = freeBalance(db, user.id)
         if (money > 0) refuse(`我的资产中还有${yuan(money)}元可提现，请先提现再注销账号`)
+        if (isUnderReview(db, user.id)) refuse('您的提现正在审核，请在审核完成后再注销账号')
         service.codes.use(call, user.mobile, 'cancelUser', code)
         signOutEverywhere(service, user.id, '账号已注销')
         db.run(`update sessions set equipment = '', type = '', device_hash = '' where user_id = ?`, user.id)

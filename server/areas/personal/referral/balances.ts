@@ -1,5 +1,5 @@
 import type { Database } from '../../../core/database'
-import { PAID, REFUSED } from './withdrawalStates'
+import { IN_REVIEW, PAID, REFUSED } from './withdrawalStates'
 
 /** Amounts are kept in cents. What a user has is never stored: it follows from what came in and what was withdrawn. */
 export const balanceTables = `
@@ -55,6 +55,10 @@ export function freeBalance(db: Database, userId: number): number {
   const { income, withdrawn } = sumsOf(db, userId)
   return income - withdrawn
 }
+
+/** A part of his money is on its way, and comes back when it is refused. */
+export const isUnderReview = (db: Database, userId: number): boolean =>
+  Boolean(db.get(`select 1 from withdrawals where user_id = ? and status = ${IN_REVIEW}`, userId))
 
 export function balancesOf(db: Database, userId: number) {
   const { income, paid, withdrawn } = sumsOf(db, userId)

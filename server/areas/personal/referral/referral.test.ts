@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { operations } from '../../../../src/service/operations'
 import { startTestService, type TestService } from '../../../testing/testService'
 
 let service: TestService
@@ -31,6 +32,12 @@ async function earn() {
   await service.call('createCompany', { name: '乙' }, invited.token)
   const [invitation] = (await service.call('getInvite', {}, token)).data.data
   return service.call('getRedPacket', { invite_id: invitation!.id }, token)
+}
+
+/** Decides on the newest withdrawal, as whoever runs the service does. */
+async function review(decision: '打款' | '拒绝') {
+  const words = service.printed.findLast((line) => line.startsWith('提现审核'))!.split(' ')
+  return (await service.app.inject(words[words.indexOf(decision) + 1]!)).body
 }
 
 const withdraw = (money: string, more: object = {}) =>
@@ -76,6 +83,21 @@ test('who cancels his account and registers again is no new invitation', async (
   expect((await service.call('getInvite', {}, token)).data.total).toBe(1)
 })
 
+test('who is invited gets in although the answer got lost, with the same code on the same phone alone', async () => {
+  const mobile = String(++people)
+  await service.call('getCodes', { mobile, event: 'register' })
+  const code = service.code(mobile, 'register')
+  const register = async (device: string, sent = code) => {
+    const { method, path: url } = operations.userRegister
+    const query = { mobile, code: sent, username: '孙丽', password: 'p', invite_code: '' }
+    return (await service.app.inject({ method, url, query, cookies: { device } })).json<{ code: number }>()
+      .code
+  }
+  const wrong = code === '0000' ? '0001' : '0000'
+  expect(await register('his')).toBe(1)
+  expect([await register('another'), await register('his', wrong), await register('his')]).toEqual([0, 0, 1])
+})
+
 test('the password that all invitations had before opens nothing any more', async () => {
   const mobile = String(++people)
   await service.register(mobile, '孙丽', 'shared')
@@ -89,7 +111,7 @@ test('the password that all invitations had before opens nothing any more', asyn
   expect(await choose('own')).toMatchObject({ code: 1 })
 })
 
-test('an account with money in it is not cancelled', async () => {
+test('an account is not cancelled while money is in it or on its way', async () => {
   await earn()
   const mobile = String(people - 1)
   await service.call('getCodes', { mobile, event: 'cancelUser' })
@@ -97,6 +119,8 @@ test('an account with money in it is not cancelled', async () => {
     service.call('userCancelUser', { password: 'secret-1', code: service.code(mobile, 'cancelUser') }, token)
   expect(await cancel()).toMatchObject({ msg: expect.stringContaining('8.80元') })
   await withdraw('8.80')
+  expect(await cancel()).toMatchObject({ msg: expect.stringContaining('正在审核') })
+  await review('打款')
   expect(await cancel()).toMatchObject({ code: 1 })
 })
 
@@ -118,11 +142,6 @@ test('a request that is sent again because its answer got lost withdraws nothing
 
 test('a refused withdrawal comes back, a paid one counts as withdrawn', async () => {
   await earn()
-  const review = async (decision: '打款' | '拒绝') => {
-    const line = service.printed.findLast((printed) => printed.startsWith('提现审核'))!
-    const words = line.split(' ')
-    return (await service.app.inject(words[words.indexOf(decision) + 1]!)).body
-  }
   await withdraw('5')
   expect(await review('拒绝')).toBe('已拒绝')
   expect(await balances()).toMatchObject({ free_balance: '8.80', out_balance: '0.00' })
