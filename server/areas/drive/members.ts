@@ -7,6 +7,7 @@ import {
 } from '../../../src/service/driveRights'
 import type { DriveMember, DriveMemberList } from '../../../src/service/types/drive'
 import type { Call, CallOf } from '../../core/family'
+import { checkIds } from '../../core/lengths'
 import { idIn, idsIn } from '../../core/params'
 import { leftOut, remainingMembers } from '../../core/people'
 import { refuse } from '../../core/reply'
@@ -23,12 +24,13 @@ export interface Pair {
 /** The people that a call names with the rights that they are to have, each at the same place of its list. */
 export function pairsIn({ params }: Call<'user_ids' | 'types'>): Pair[] {
   const rights = params.data('types').split(',')
-  return params
-    .data('user_ids')
-    .split(',')
-    .map((id, index) => ({ userId: idIn(id), level: levelOf(rights[index]) }))
-    .filter(({ userId }) => userId)
-    .map((pair) => (pair.level === SUPER_ADMIN ? refuse('超级管理员只有一位') : pair))
+  const ids = params.data('user_ids').split(',')
+  const levels = new Map(ids.map((id, index) => [idIn(id), levelOf(rights[index])]))
+  levels.delete(0)
+  checkIds([...levels.keys()])
+  return [...levels].map(([userId, level]) =>
+    level === SUPER_ADMIN ? refuse('超级管理员只有一位') : { userId, level },
+  )
 }
 
 /** Whoever is in already keeps what he may do. Says who has left the company since he was chosen. */
