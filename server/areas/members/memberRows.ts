@@ -62,21 +62,25 @@ export const projectMembers = {
 export const byName = 'instr(u.username, ?3)'
 const byNameOrNumber = `(${byName} or instr(u.mobile, ?3))`
 
-/** Whether the address book is open to the caller beyond the names. */
-export function seesDetails({ db }: Call, { memberId }: CompanySide): boolean {
-  return Boolean(db.get('select 1 from company_members where id = ? and (role > 0 or auth = 0)', memberId))
-}
+/** Whether the caller's level in the address book, which is higher for less, reaches so far. */
+const reaches =
+  (level: 0 | 1) =>
+  ({ db }: Call, { memberId }: CompanySide): boolean =>
+    Boolean(db.get('select 1 from company_members where id = ? and (role > 0 or auth <= ?)', memberId, level))
+
+export const seesDetails = reaches(0)
+const seesNumbers = reaches(1)
 
 /** A call that lists members; a project department that it names is the one whose roles count. */
 type MemberQuery = Call<keyof WantedPage | 'project_id'>
 
-/** By name, and by number for those who may see more than names. */
+/** By name, and by number for those who may see them. */
 export function searchCompanyMembers(
   call: MemberQuery,
   at: CompanySide,
   keyword: string,
 ): Paged<MemberRecord> {
-  return listCompanyMembers(call, at, seesDetails(call, at) ? byNameOrNumber : byName, keyword)
+  return listCompanyMembers(call, at, seesNumbers(call, at) ? byNameOrNumber : byName, keyword)
 }
 
 /** Those who meet a condition, whose values begin with ?3; whoever runs the company comes first. */
@@ -92,8 +96,8 @@ export function listCompanyMembers(
     order: 'm.role = 0, m.role, m.id',
     values: [at.companyId, call.params.id('project_id'), ...values],
   })
-  const details = seesDetails(call, at)
-  return { ...page, data: page.data.map((row) => memberRecord(details ? row : { ...row, mobile: '' })) }
+  const hasNumbers = seesNumbers(call, at)
+  return { ...page, data: page.data.map((row) => memberRecord(hasNumbers ? row : { ...row, mobile: '' })) }
 }
 
 export interface Team {

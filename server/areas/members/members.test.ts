@@ -72,22 +72,22 @@ test('departments belong to who runs the company, and a member keeps those that 
   expect(await namesIn('getUnallocatedMember')).toContain('周平')
 })
 
-test('who sees only names gets no cards and no numbers, and a closed address book stays closed', async () => {
+test('who sees only the list gets no cards, and who sees no list gets no numbers either', async () => {
   const { member_id } = await rowOf('getCMember', admin)
   const seen = async (auth: number) => {
     company.db.run('update company_members set auth = ? where user_id = ?', auth, colleague.id)
-    const book = await call(colleague, 'getCMember', { cate: 1 })
+    const picker = await call(colleague, 'getCMember')
     return {
-      book: book.code,
-      numbers: book.data?.data.some(({ mobile }) => mobile),
+      book: (await call(colleague, 'getCMember', { cate: 1 })).code,
       card: (await call(colleague, 'getMemberInfo', { member_id })).code,
       departments: (await call(colleague, 'getUnallocatedMember')).code,
-      picker: (await call(colleague, 'getCMember')).code,
+      picker: picker.code,
+      numbers: picker.data.data.some(({ mobile }) => mobile),
     }
   }
-  expect(await seen(2)).toEqual({ book: 0, numbers: undefined, card: 403, departments: 0, picker: 1 })
-  expect(await seen(1)).toEqual({ book: 1, numbers: false, card: 403, departments: 1, picker: 1 })
-  expect(await seen(0)).toEqual({ book: 1, numbers: true, card: 1, departments: 1, picker: 1 })
+  expect(await seen(2)).toEqual({ book: 0, card: 403, departments: 0, picker: 1, numbers: false })
+  expect(await seen(1)).toEqual({ book: 1, card: 403, departments: 1, picker: 1, numbers: true })
+  expect(await seen(0)).toEqual({ book: 1, card: 1, departments: 1, picker: 1, numbers: true })
 })
 
 test('a project department opens to its own members, and from the address book as far as the level reaches', async () => {
