@@ -40,11 +40,16 @@ test('a right that is given or taken away shows at once on the open page of the 
   await signIn(page, LEADER)
   await openRights(page, '马超群')
   await expect(right(page, '联系单')).toHaveText('查看,增加,修改')
+  // On a slow line the list comes after the next change.
+  await page.route('**/api/menu/list*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 5000))
+    await route.continue()
+  })
   await allow(page, '查看')
   await expect(right(page, '联系单')).toHaveText('查看')
   await expect(add).toBeHidden()
-
   await allow(page, '增加')
+  await page.unrouteAll({ behavior: 'wait' })
   await expect(add).toBeVisible()
 
   await right(page, '联系单').tap()

@@ -41,6 +41,12 @@ const steps: Record<AuthForm, Partial<Record<AuthKind, Steps>>> = {
 
 export const stepsOf = (form: AuthForm, kind: AuthKind) => steps[form][kind]
 
+/** What a right that was saved changes in the row that it was opened from. */
+export function savedRight(form: AuthForm, kind: AuthKind, right: DriveLevel | string[]) {
+  const { field = 'build_auth' } = stepsOf(form, kind) ?? {}
+  return { [field]: Array.isArray(right) ? right.join() : right }
+}
+
 /** The same of every form: who gets which right on what, and what he has now. */
 export function subjectOf(form: AuthForm, info: AuthInfo) {
   if (form === 'application') {
