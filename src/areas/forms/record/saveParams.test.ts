@@ -56,13 +56,19 @@ test('a refused attempt leaves nothing behind for the next one', () => {
   expect(form.save().params).toMatchObject({ check_status: 1, price1: '100', price2: '' })
 })
 
-test('categories are stored as ids and opened again as titles', () => {
-  const tree = [{ id: 5, title: '材料费', children: [{ id: 6, title: '钢筋' }] }]
-  const category = { value: '材料费', value1: '钢筋', arr: tree, arr1: tree[0]!.children }
+test('categories are stored as ids, without the others on offer, and opened again as titles', () => {
+  const steel = { id: 6, title: '钢筋' }
+  const materials = { id: 5, title: '材料费', children: [steel] }
+  const arr1 = [steel, { id: 7, title: '混凝土' }]
+  const arr = [
+    { ...materials, children: arr1 },
+    { id: 8, title: '人工费' },
+  ]
+  const category = { value: '材料费', value1: '钢筋', arr, arr1 }
   const first = draft('收支明细', [field('动态下拉框', '所属分类', category)])
     .save()
     .field('所属分类')!
-  expect(first).toMatchObject({ value: '5', value1: '6' })
+  expect(first).toMatchObject({ value: '5', value1: '6', arr: [materials], arr1: [steel] })
   const again = draft('收支明细', [first])
   expect(again.fields[0]).toMatchObject({ value: '材料费', value1: '钢筋' })
   expect(again.save().field('所属分类')).toMatchObject({ value: '5', value1: '6' })

@@ -32,14 +32,18 @@ export function storedFields(title: string, filled: FormField[], start: FormStar
   const fields = filled.map((field) => ({
     ...field,
     ...fieldMarks[field.title]?.(field),
-    ...(field.type === '动态下拉框' && idsOf(field)),
+    ...(field.type === '动态下拉框' && chosenIn(field)),
   })) as FormField[]
   titleRules(title).finish?.(fields, start)
   return fields
 }
 
-/** A subcategory that isn't in the list keeps its text. */
-function idsOf(field: Extract<FormField, { type: '动态下拉框' }>) {
+/** By their ids, and of the lists them alone, which may offer any number. A subcategory that isn't there keeps its text. */
+function chosenIn(field: Extract<FormField, { type: '动态下拉框' }>) {
   const { value, value1 } = chosenIds(field)
-  return { value: String(value), value1: String(value1 || field.value1 || '') }
+  const arr1 = (field.arr1 ?? []).filter(({ id }) => id === value1)
+  const arr = (field.arr ?? [])
+    .filter(({ id }) => id === value)
+    .map((entry) => ({ ...entry, children: arr1 }))
+  return { value: String(value), value1: String(value1 || field.value1 || ''), arr, arr1 }
 }
