@@ -12,6 +12,11 @@ export function keepForWindow(...keys: [string, ...string[]]) {
   if (sessionStorage.getItem(keys[0]) === null) copy(keys, localStorage, sessionStorage)
 }
 
+/** Keeps these in the window that writes them: they end with it. */
+export function keepInWindow(...keys: string[]) {
+  for (const key of keys) groups.set(key, [])
+}
+
 function copy(keys: string[], from: Storage, to: Storage) {
   for (const key of keys) {
     const text = from.getItem(key)

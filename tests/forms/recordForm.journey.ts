@@ -138,13 +138,34 @@ test('a pick reaches its field though the app was reloaded meanwhile', async ({ 
   await pickAfterReload()
   await expect(field(page, '名称/规格').last()).not.toHaveText('请选择')
   await expect(field(page, '名称/规格').first()).toHaveText('请选择')
-  expect(await page.evaluate(() => localStorage.getItem('selectMaterials'))).toBeNull()
+  expect(await page.evaluate(() => sessionStorage.getItem('selectMaterials'))).toBeNull()
 
   await page.goto('/#/pages/form/purchase?type=1')
   await button(page, '添加订单项').tap()
   await button(page, '选择').last().tap()
   await pickAfterReload()
   await expect(field(page, '名称/规格').last()).toHaveValue(/./)
+})
+
+test('a choice that no form has taken before the app was killed is in none of the next start', async ({
+  page,
+  otherPhone,
+}) => {
+  const address = '/#/pages/form/index?title=领用'
+  await page.goto(address)
+  await field(page, '名称/规格').tap()
+  await expect(page).toHaveURL(/materialsList/)
+  await page.reload()
+  const material = page.getByRole('link', { name: '【' }).filter({ visible: true }).first()
+  await material.waitFor()
+  // The form below is still being drawn.
+  await page.route('**/api/**', () => {})
+  await material.tap()
+  await expect(page).not.toHaveURL(/materialsList/)
+
+  await otherPhone.context().setStorageState(await page.context().storageState())
+  await otherPhone.goto(address)
+  await expect(field(otherPhone, '名称/规格')).toHaveText('请选择')
 })
 
 test('who saves later than somebody else is told so, and keeps what was typed', async ({

@@ -47,7 +47,7 @@ test('after a reload the page that asked still gets it', async () => {
   const got: string[] = []
   for (const id of ['8', '7']) {
     pages.query = { id }
-    reloaded.useHandover(chosen, () => got.push(id))
+    reloaded.useHandover(reloaded.handover('chosen'), () => got.push(id))
     pages.show.at(-1)!()
   }
   expect(got).toEqual(['7'])

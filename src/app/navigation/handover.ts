@@ -1,6 +1,6 @@
 import { usePageContext, onPageShow } from '@/platform/pageHooks'
 import { formatAddress, type QueryValues } from '@/platform/pageQuery'
-import { keepForWindow, storageGet, storageRemove, storageSet, storageTake } from '@/platform/storage'
+import { keepInWindow, storageGet, storageRemove, storageSet, storageTake } from '@/platform/storage'
 import { useKept } from '@/platform/useKept'
 import { goPage } from './goPage'
 import type { PageRoute } from './pageTable'
@@ -33,8 +33,8 @@ interface Handover<Value> {
  * A page that only gets something to start with takes it in its set-up: `give` before `goPage`, `useGiven` there.
  */
 export function handover<Value>(key: string): Handover<Value> {
-  // What is handed on in one window is nothing to the pages of another.
-  for (const own of [key, pageKeyOf(key)]) keepForWindow(own)
+  // What is handed on in one window is nothing to the pages of another, nor to a later start of the app.
+  keepInWindow(key, pageKeyOf(key))
   return {
     key,
     give: (value) => storageSet(key, value),

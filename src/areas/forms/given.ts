@@ -1,4 +1,4 @@
-import { storageRemove, storageTake } from '@/platform/storage'
+import { keepInWindow, storageRemove, storageSet, storageTake } from '@/platform/storage'
 import type { Id } from '@/service/reply'
 import type {
   InvoiceFolderRef,
@@ -48,8 +48,16 @@ const handBackKeys: [key: string, kind: PickKind][] = [
   ['invoice', '发票夹'],
 ]
 
+const allKeys = [...passing, ...handBackKeys.map(([key]) => key)]
+keepInWindow(...allKeys)
+
+/** Leaves values for a form, or for the picker page that it opens. */
+export function leaveForForm(values: { [key: string]: unknown }) {
+  for (const [key, value] of Object.entries(values)) storageSet(key, value)
+}
+
 /** Clears away what nobody has taken. */
-export const forgetPicks = () => storageRemove(...passing, ...handBackKeys.map(([key]) => key))
+export const forgetPicks = () => storageRemove(...allKeys)
 
 /** Takes what the picker pages have left and passes it on, one after the other. What no field wants is gone then. */
 export function handBackPicks(update: <Kind extends PickKind>(pick: Picks[Kind], kind: Kind) => void) {

@@ -1,9 +1,9 @@
 import { goPage } from '@/app/navigation/goPage'
 import type { PageRoute } from '@/app/navigation/pageTable'
 import type { QueryValues } from '@/platform/pageQuery'
-import { storageSet } from '@/platform/storage'
 import type { FormField } from '@/service/types/formField'
 import type { FieldListContext, FormContext } from './formContext'
+import { leaveForForm } from './given'
 import type { TitleRules } from './titleRules'
 import { waitForPick } from './waitingField'
 
@@ -27,9 +27,9 @@ export const pickerOf = ({ type, title }: FormField, { picker }: TitleRules) =>
 export function openPicker(form: FormContext, list: FieldListContext, field: FormField) {
   waitForPick(list, field)
   // The page of invoice folders begins with the present choice.
-  storageSet('invoice', form.given.invoice)
+  leaveForForm({ invoice: form.given.invoice })
   // And that of drawings, whose choice takes the place of the present one.
-  if (field.type === '网盘文件') storageSet('selectQvbanks', field.arr)
+  if (field.type === '网盘文件') leaveForForm({ selectQvbanks: field.arr })
   const route = pickerOf(field, form.rules)
   const queries: Partial<Record<PageRoute, QueryValues>> = {
     'pages/form/materialsList': { title: form.title },

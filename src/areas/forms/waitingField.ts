@@ -1,6 +1,6 @@
 import { formatAddress } from '@/platform/pageQuery'
 import { topPage } from '@/platform/pageStack'
-import { storageSet, storageTake } from '@/platform/storage'
+import { keepInWindow, storageSet, storageTake } from '@/platform/storage'
 import type { FormField } from '@/service/types/formField'
 import type { FormValues } from './fieldValues'
 import type { FieldListContext, FormContext } from './formContext'
@@ -19,6 +19,7 @@ export interface Target {
 }
 
 const KEY = 'waiting_field'
+keepInWindow(KEY)
 const formOnTop = () => (topPage.value ? formatAddress(topPage.value) : '')
 
 export function waitForPick({ rowIndex, isFolded }: FieldListContext, field: FormField) {

@@ -1,8 +1,8 @@
-import { storageSet } from '@/platform/storage'
 import { $api } from '@/service/api'
 import { succeeded, type Id, type Reply } from '@/service/reply'
 import type { FormRecord, FormRecordDetails } from '@/service/types/formRecord'
 import { useAnswer } from '@/service/useAnswer'
+import { leaveForForm } from '../forms/given'
 import { readFields } from '../forms/readFields'
 import { materialName } from './materialName'
 import { materialField, toPrice, type MaterialPrice } from './materialPrice'
@@ -49,16 +49,18 @@ export function presetPrice({ opened, material, prices }: PriceHistory) {
   const latest = prices.at(-1)
   const spec = latest && readFields(latest.record.data_object).find<'数据源'>(materialField)
   const unit = field('计量单位')
-  storageSet('selectMaterials1dy', {
-    // As the picker names it.
-    name: opened.form_title === materials.title ? toMaterial(opened).name : field(materialField),
-    id: opened.id,
-    unit: unit ? `元/${unit}` : toPrice(field).unit,
-  })
-  storageSet('selectMaterialsObj', {
-    form_id: spec?.form_id ?? material,
-    form_model: spec?.form_model ?? field('型号'),
-    form_size: spec?.form_size ?? field('规格'),
-    form_unit: spec?.form_unit ?? unit,
+  leaveForForm({
+    selectMaterials1dy: {
+      // As the picker names it.
+      name: opened.form_title === materials.title ? toMaterial(opened).name : field(materialField),
+      id: opened.id,
+      unit: unit ? `元/${unit}` : toPrice(field).unit,
+    },
+    selectMaterialsObj: {
+      form_id: spec?.form_id ?? material,
+      form_model: spec?.form_model ?? field('型号'),
+      form_size: spec?.form_size ?? field('规格'),
+      form_unit: spec?.form_unit ?? unit,
+    },
   })
 }
