@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h, nextTick, ref } from 'vue'
-import { $u } from '@/app/session/store'
+import { $u, forgetSession } from '@/app/session/store'
 import { pageContextKey, type PageContext } from '@/platform/pageHooks'
 import { beginDrag, endDrag } from '@/platform/dragging'
 import { openPages, relaunch } from '@/platform/pageStack'
@@ -89,6 +89,18 @@ test('an answer for the former company is asked anew in the next one', async () 
   answers[1]!(says('of the second'))
   await settled()
   expect(page.text()).toBe('of the second')
+})
+
+test('nothing is asked anew once the session has ended', async () => {
+  $u.vuex('vuex_token', 'a')
+  let answer: (reply: Reply<string>) => void
+  const ask = vi.fn(() => new Promise<Reply<string>>((resolve) => (answer = resolve)))
+  const page = openPage(ask, { once: true })
+  await page.draw()
+  forgetSession()
+  answer!(false)
+  await settled()
+  expect(ask).toHaveBeenCalledTimes(1)
 })
 
 test('nothing replaces the rows of which one is dragged; afterwards they are read with their new order', async () => {

@@ -1,10 +1,11 @@
 import { onScopeDispose } from 'vue'
-import { currentPlace } from '@/app/session/whoAsks'
+import { currentPlace, rememberUser } from '@/app/session/whoAsks'
 import { rememberOrder } from '@/platform/dragging'
 
 /**
  * Asks, and answers with what came only if it still counts: not once the same has been asked again, nor when whoever asked
- * is gone. What was asked in another company or project department, or before the user had moved a row, is asked anew.
+ * is gone. What was asked in another company or project department, or before the user had moved a row, is asked anew, unless
+ * he has signed out meanwhile.
  *
  *     const newest = useNewest()
  *     const reply = await newest(() => $api.getCompanyInfo({ id }))
@@ -26,11 +27,12 @@ export function useNewest() {
     turns.set(subject, ours)
     for (;;) {
       const place = currentPlace()
+      const isHisStill = rememberUser()
       const hasMoved = rememberOrder()
       const reply = await ask()
       const isOutdated = (await hasMoved()) || place !== currentPlace()
       if (isGone || turns.get(subject) !== ours) return undefined
-      if (!isOutdated) return reply
+      if (!isOutdated || !isHisStill()) return reply
     }
   }
 }
