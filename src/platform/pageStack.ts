@@ -20,6 +20,8 @@ export interface OpenPage extends PageAddress {
 let lastKey = 0
 /** Of the pages with which the app has started. */
 let lastFromBefore = 0
+/** Of the first page for the user: the launch page only leads to it. */
+let firstKey = 0
 let launchRoute = ''
 /** Hears of the phone's back in place of the page. */
 let keeper: (() => void) | undefined
@@ -130,7 +132,7 @@ export function pagesAbove(route: string): number {
 export const isFromBefore = (page: OpenPage) => page.key <= lastFromBefore
 
 /** The app has been started with this page, and not reloaded. */
-export const isFirstOfAll = (page: OpenPage) => page.key === 1 && !isFromBefore(page)
+export const isFirstOfAll = (page: OpenPage) => page.key === firstKey
 
 /** Opens the app where a reload or a link asks for, else on the launch page. */
 export function startPages(launchPage: string) {
@@ -140,6 +142,7 @@ export function startPages(launchPage: string) {
   const pages = place?.pages ?? [addressInBrowser() ?? { route: launchRoute, query: {} }]
   openPages.splice(0, Infinity, ...pages.map(newPage))
   if (place) lastFromBefore = lastKey
+  else firstKey = topPage.value!.route === launchRoute ? lastKey + 1 : lastKey
   travelHistory(openPages.length - 1)
   record('replaceState')
 }

@@ -36,6 +36,19 @@ test('whoever changes the place stays there, however late the service records it
   expect(await stored(page, 'project_id')).toBe('0')
 })
 
+test('who has gone on elsewhere on another phone finds himself there at the next start', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  await signIn(otherPhone, service.accounts[0]!.mobile)
+  await enterProject(otherPhone, second)
+  await page.goto('about:blank')
+  await page.goto('/')
+  await expect(place(page)).toContainText(second)
+})
+
 test('coming back from an application shows the workbench', async ({ page }) => {
   await page.getByRole('tab', { name: '工作台' }).tap()
   await page.getByRole('button', { name: '施工合同' }).tap()
