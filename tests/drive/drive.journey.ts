@@ -92,6 +92,8 @@ test('somebody who may download in a space edits in one folder of it', async ({
   await shown(page, '可编辑').tap()
   await button(page, '返回').tap()
   await expect(button(page, '可编辑')).toBeVisible()
+  await button(page, '返回').tap()
+  await expect(button(page, '重命名')).toBeVisible()
 
   await signIn(otherPhone, READER)
   await otherPhone.goto('/#/pages/qvbank/index?from=index')
