@@ -11,14 +11,18 @@ interface Grant {
 }
 
 /** One member's rights on one application, for the pages that set them by themselves, beginning with what he `held`. */
-export function useMemberGrant({ menu_id = '', user_ids = '' }: Grant, held: string | undefined) {
+export function useMemberGrant(
+  { menu_id = '', user_ids = '' }: Grant,
+  held: string | undefined,
+  removed = '操作成功',
+) {
   const grant = { ...workspaceIds(), menu_id, user_ids }
   let before = held
   const { save, leave, isSaving } = useSave({
     says: '设置成功',
     outdated: ({ present }) => (before = present),
   })
-  const removing = useSave({ says: '操作成功' })
+  const removing = useSave({ says: removed })
 
   return {
     isSaving,

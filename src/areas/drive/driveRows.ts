@@ -18,7 +18,8 @@ export interface RowEnd {
 }
 
 const spacePicture = iconPicture('space', '#155ddd')
-const WIDE = { leftW: 36, rightW: 20 }
+/** The sizes of a row's pictures. */
+export const ROW_SIZES = { leftW: 40, rightW: 20 }
 
 export const isFile = ({ type }: Pick<DriveItem, 'type'>) => type === FILE
 
@@ -45,7 +46,11 @@ export const driveGroup = (
   title: string,
   items: DriveItem[],
   endOf?: (item: DriveItem) => RowEnd | undefined,
-): FolderGroup<DriveRow> => ({ title, childs: items.map((item) => toDriveRow(item, endOf?.(item))), ...WIDE })
+): FolderGroup<DriveRow> => ({
+  title,
+  childs: items.map((item) => toDriveRow(item, endOf?.(item))),
+  ...ROW_SIZES,
+})
 
 /** A folder's content as it is shown: folders, then files. */
 export const contentGroups = (items: DriveItem[], endOf?: (item: DriveItem) => RowEnd | undefined) => [

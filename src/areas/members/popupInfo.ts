@@ -25,7 +25,13 @@ export interface PopupAction {
 
 /** The sheet on a file, a folder or a deleted record. */
 interface FolderPopup extends PopupState {
-  data: { left_icon?: string; name?: string; createBy?: string }
+  data: {
+    left_icon?: string
+    name?: string
+    createBy?: string
+    /** Stands in place of the creator. */
+    note?: string
+  }
   actions?: PopupAction[][]
 }
 

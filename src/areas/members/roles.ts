@@ -12,6 +12,8 @@ export interface RoleNames {
   project: [superAdmin?: string, admin?: string]
   /** Only the first one shows. */
   one?: boolean
+  /** In place of each role's own. */
+  color?: string
 }
 
 /** The roles that matter where members are shown. */
@@ -35,7 +37,9 @@ interface MemberRoles {
  */
 export function badgesOf({ c_identity, p_identity }: MemberRoles, names: RoleNames): RoleBadge[] {
   const held = [names.company[Number(c_identity) - 1], names.project[Number(p_identity) - 1]]
-  const badges = held.filter((name) => name !== undefined).map((name) => ({ name, color: colourOf(name) }))
+  const badges = held
+    .filter((name) => name !== undefined)
+    .map((name) => ({ name, color: names.color ?? colourOf(name) }))
   return names.one ? badges.slice(0, 1) : badges
 }
 

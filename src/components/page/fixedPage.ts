@@ -63,6 +63,8 @@ interface FixedTile {
 
 export interface FixedRow {
   name: string
+  /** Of the name. */
+  color?: string
   picture?: string
   icon?: IconName
   /** In small letters under the name. */
