@@ -34,8 +34,9 @@ const svg = (content: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" fill-opacity="0">${content}</svg>`,
   )}")`
 
+/** An empty picture stands on the line of the text; lowered, it stands in its middle. */
 const rule = (name: string, picture: string) =>
-  `.van-icon.van-icon-${name}::before{content:"";width:1em;height:1em;background:currentColor;` +
+  `.van-icon.van-icon-${name}::before{content:"";width:1em;height:1em;vertical-align:-.16em;background:currentColor;` +
   `-webkit-mask:${picture} center/contain}`
 
 /** A full disc with the tick cut out. */
