@@ -1,8 +1,8 @@
 import { colour, tile } from './drawing.ts'
 import { iconShape } from './iconShape.ts'
 
-const scene = (content: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 160" fill="none">${content}</svg>`
+const scene = (content: string, view = '0 0 160 160') =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${view}" fill="none">${content}</svg>`
 
 const site =
   '<ellipse cx="80" cy="132" rx="66" ry="7" fill="#eef2f8"/>' +
@@ -16,6 +16,7 @@ export const emptyList = scene(
   `${site}<path ${outline} d="M50 42a5 5 0 0 1 5-5h34l21 21v69a5 5 0 0 1-5 5H55a5 5 0 0 1-5-5z"/>` +
     `<path ${outline.replace('#fff', '#eef2f8')} d="M89 37v16a5 5 0 0 0 5 5h16z"/>` +
     '<path stroke="#d5dfec" stroke-width="4.5" stroke-linecap="round" d="M63 76h34M63 91h34M63 106h18"/>',
+  '13 34 134 106',
 )
 
 /** Nothing in the drive: an open, empty folder before the same site. */

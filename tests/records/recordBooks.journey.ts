@@ -199,7 +199,7 @@ test('a record that did not come is asked for again', async ({ page, service }) 
   await page.route('**/api/form/get_info*', (route) => route.fulfill({ json: { code: 0 } }), { times: 1 })
   await page.goto(book('construction_plan'))
   await card(page, '高支模方案').tap()
-  await page.getByText('没有加载出来，点按重试').tap()
+  await page.getByText('点按重试').tap()
   await expect(page.getByRole('heading', { name: '高支模方案' })).toBeVisible()
 })
 
