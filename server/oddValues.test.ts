@@ -1,6 +1,6 @@
 import { afterAll, expect, test, vi } from 'vitest'
 import { Params } from './core/params'
-import { handlers, startAnyCalls } from './testing/anyCall'
+import { handlers, LONGEST_WAIT, startAnyCalls } from './testing/anyCall'
 import { RealValues } from './testing/realValues'
 
 // Every operation gets odd values in place of each of its parameters. A new operation is in it by itself.
@@ -33,12 +33,16 @@ const oddValues = [
   '\u0022\u0027%;--',
   '[' + '9,'.repeat(90_000) + '9]',
   '甲'.repeat(210_000),
+  // As long as a name, a title, an address and a text may be.
+  ...[250, 500, 4000, 20_000].map(differentSigns),
 ]
 
-/** In milliseconds of the processor, which doesn't count how busy the machine is. */
-const LONGEST = 2000
+/** A search looks for each pair of neighbours. */
+function differentSigns(count: number) {
+  return Array.from({ length: count }, (_, place) => String.fromCodePoint(0x4e00 + place)).join('')
+}
 
-const { service, place, records, signIn, callOf, answerTo } = await startAnyCalls()
+const { service, place, records, signIn, callOf, answerTo, waitDuring } = await startAnyCalls()
 afterAll(() => service.close())
 
 /** Notes what an operation asks for. */
@@ -79,14 +83,13 @@ test.each(Object.keys(handlers))('%s refuses or understands odd values', async (
   for (const { given, names } of await callsOf(name)) {
     for (const field of names) {
       for (const value of oddValues) {
-        const call = callOf(boss, new Params(Object.fromEntries(given), { [field]: value }))
-        const start = process.cpuUsage()
+        const params = new Params(Object.fromEntries(given), { [field]: value })
         const shown = `${field}=${value.slice(0, 20)}`
-        await answerTo(call, name).catch(({ message }: Error) =>
-          failures.add(`${shown} ${message.split('\n', 3).join(' ')}`),
-        )
-        const time = process.cpuUsage(start).user / 1000
-        if (time > LONGEST) failures.add(`${shown} takes ${time.toFixed()} ms`)
+        const wait = await waitDuring(name, boss, params).catch(({ message }: Error) => {
+          failures.add(`${shown} ${message.split('\n', 3).join(' ')}`)
+          return 0
+        })
+        if (wait > LONGEST_WAIT) failures.add(`${shown} takes ${wait.toFixed()} ms`)
       }
     }
   }

@@ -19,6 +19,9 @@ export const handlers = { ...open, ...signedIn }
 
 export type Person = Pick<Call, 'user' | 'session'>
 
+/** For as long a call may keep all others waiting: in milliseconds of the processor, however busy the machine is. */
+export const LONGEST_WAIT = 250
+
 /** The sample company, in which every operation can be called with the ids of real records and leaves nothing behind. */
 export async function startAnyCalls() {
   const service = await startTestService({ sample: true })
@@ -83,6 +86,17 @@ export async function startAnyCalls() {
     }
   }
 
+  /** How long an operation keeps others waiting. The service can tidy up during one call, but not during each of three. */
+  async function waitDuring(name: string, person: Person, params: Params): Promise<number> {
+    let least = Infinity
+    for (let attempt = 0; attempt < 3 && least > LONGEST_WAIT; attempt++) {
+      const start = process.cpuUsage()
+      await answerTo(callOf(person, params), name)
+      least = Math.min(least, process.cpuUsage(start).user / 1000)
+    }
+    return least
+  }
+
   /** Calls an operation with one record after the other, as long as it asks for any. */
   async function eachRecord(name: string, person: Person, look?: () => void) {
     const answers: { record: number; answer?: string }[] = []
@@ -95,5 +109,5 @@ export async function startAnyCalls() {
     return answers
   }
 
-  return { service, place, records, signIn, callOf, answerTo, eachRecord }
+  return { service, place, records, signIn, callOf, answerTo, waitDuring, eachRecord }
 }
