@@ -1,4 +1,5 @@
 import { computed, inject, onUnmounted, type InjectionKey } from 'vue'
+import type { Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { FormValues } from './fieldValues'
 import type { Given } from './given'
@@ -9,6 +10,8 @@ export interface FormContext {
   title: string
   rules: TitleRules
   given: Given
+  /** The project department of the record. */
+  projectId: Id
   isAddForm: boolean
   /** Texts that were entered as 标签 before. */
   labels: string[]

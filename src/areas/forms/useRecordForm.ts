@@ -12,6 +12,7 @@ import { loadEntries } from './cascadeEntries'
 import { ownContents } from './content'
 import { takeGiven, takeObject } from './given'
 import { openForm, type OpenForm } from './openForm'
+import { projectOf } from './projectOf'
 import { saveParams } from './record/saveParams'
 import { titleRules, type FormStart } from './titleRules'
 
@@ -64,7 +65,8 @@ export function useRecordForm(query: RecordFormQuery) {
 
   async function lookForOther() {
     if (!rules.unique) return
-    const reply = await $api.getFormList({ ...workspaceIds(), title, ext_select: rules.unique })
+    const place = { ...workspaceIds(), project_id: projectOf(start) }
+    const reply = await $api.getFormList({ ...place, title, ext_select: rules.unique })
     start.isTaken = succeeded(reply) && reply.data.data.some((other) => !sameId(other.id, query.id))
   }
 
@@ -81,9 +83,10 @@ export function useRecordForm(query: RecordFormQuery) {
   }
 
   async function loadRecord(id: string) {
-    const [reply] = await Promise.all([$api.getFormDetails({ id, ...place() }), lookForOther()])
+    const reply = await $api.getFormDetails({ id, ...place() })
     if (!succeeded(reply)) return
     start.stored = reply.data
+    await lookForOther()
     formId.value ||= reply.data.form_id
     // Some pages open a record under another title than its own.
     open(reply.data.form_title || title, reply.data.data_object)

@@ -14,13 +14,13 @@ import { needed, useAnswer } from '@/service/useAnswer'
 const SHARED = 'dish_id'
 
 /**
- * The drive folder of a record book. The workbench names it; for those who come another way it is looked up, once more
- * when the folder is wanted and the answer got lost.
+ * The drive folder of a record book in a project department. The workbench names it; for those who come another way it is
+ * looked up, once more when the folder is wanted and the answer got lost.
  */
-export function useBookFolder(title: ApplicationName, named?: Id) {
+export function useBookFolder(title: ApplicationName, named?: Id, project_id = currentProjectId()) {
   async function ask() {
     if (named) return { code: 1, data: named }
-    const reply = await $api.getApplicationList({ ...workspaceIds(), is_hidden: 1 })
+    const reply = await $api.getApplicationList({ ...workspaceIds(), project_id, is_hidden: 1 })
     if (!succeeded(reply)) return reply
     const books = reply.data.itemResource.flatMap(({ list }) => list)
     return { ...reply, data: books.find((book) => book.title === title)?.dish_id ?? '' }
@@ -36,8 +36,7 @@ export function useBookFolder(title: ApplicationName, named?: Id) {
   /** Opens it in the drive. */
   async function open(more: { type?: 2 } = {}) {
     const id = await ifStillHere(underVeil(find()))
-    if (id)
-      goPage('pages/qvbank/project_information/index', { id, title, project_id: currentProjectId(), ...more })
+    if (id) goPage('pages/qvbank/project_information/index', { id, title, project_id, ...more })
   }
 
   return { folder: folder.answer, find, open }

@@ -4,6 +4,7 @@ import type { Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { SavedRecord } from '@/service/types/formRecord'
 import type { FormValues } from '../fieldValues'
+import { projectOf } from '../projectOf'
 import { titleRules, type FormStart, type SavedColumns } from '../titleRules'
 import { recordColumns } from './recordColumns'
 import { filledFields, storedFields } from './storedFields'
@@ -50,7 +51,6 @@ export function saveParams(draft: RecordDraft): { params: SavedRecord & FromStat
   // An edited price stays with its material or labour feature.
   columns.distinct_val = start.given.distinct_val ?? ((start.id && start.stored?.distinct_val) || '')
 
-  const { company_id, project_id } = workspaceIds()
   return {
     columns,
     params: {
@@ -61,12 +61,10 @@ export function saveParams(draft: RecordDraft): { params: SavedRecord & FromStat
       // The service refuses an edit that started from an older state than the present one.
       updatetime: start.id ? start.stored?.updatetime : undefined,
       data_object: storedFields(title, filled, start),
-      company_id,
-      // An edited record stays where it is, wherever the user is now.
-      project_id: titleRules(title).ofCompany ? undefined : (placeOf(start) ?? project_id),
+      company_id: workspaceIds().company_id,
+      project_id: titleRules(title).ofCompany ? undefined : projectOf(start),
     },
   }
 }
 
-const placeOf = ({ id, stored }: FormStart) => (id ? stored?.project_id : undefined)
 const historyOf = ({ history_key, history_val }: SavedColumns) => ({ history_key, history_val })
