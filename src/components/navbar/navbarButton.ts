@@ -1,3 +1,4 @@
+import { currentProjectId } from '@/app/session/workspace'
 import { open } from '@/platform/pageStack'
 import { showToast } from '@/platform/toast'
 import { permissionStore } from '@/service/permissionStore'
@@ -20,6 +21,9 @@ export interface NavbarButton {
   width?: number
   height?: number
 }
+
+/** The url of an icon that adds something to a project department: without one, a tap says so at once. */
+export const inProject = (url: string) => (currentProjectId() ? url : '请先选择项目部')
 
 export const isSettingsButton = ({ url }: NavbarButton) =>
   url.includes('pages/manage/application/set_application/index')
