@@ -104,6 +104,7 @@ test('what is chosen and typed on a sheet stays when the page below loads again'
   await button(page, '操作记录').tap()
   const comeAgain = await keepBack(page, 'form/get_info')
   await page.goBack()
+  await button(page, '取消').tap()
   await button(page, '更新状态').tap()
   await page.locator('.sheet').getByText('已审定').tap()
   await page.getByPlaceholder('请输入金额').fill('5000')

@@ -28,6 +28,7 @@ test('a log with a photo is found in the calendar, edited and deleted', async ({
 
   await button(page, '更多').tap()
   await button(page, '关注').tap()
+  await button(page, '更多').tap()
   await expect(button(page, '取消关注')).toBeVisible()
   await button(page, '编辑').tap()
   await expect(field(page, '内容')).toHaveValue(TEXT)

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { recordsOf } from './recordsOf'
-import { button, comeBackToApp, shown } from '../screen'
+import { button, comeBackToApp, enterCompany, shown } from '../screen'
 import { expect, test } from '../test'
 
 const book = (folder: string) => `/#/pages/project/workbench/${folder}/index`
@@ -161,6 +161,8 @@ test('a contact sheet is written, followed, changed and deleted from the workben
   await button(page, '关注').tap()
   await button(page, '取消关注').tap()
   await expect(button(page, '关注')).toBeVisible()
+  await button(page, '操作记录').tap()
+  await page.goBack()
   await button(page, '编辑').tap()
   await save(page, { 主题: '钢筋整改' })
   await expect(page.getByRole('heading', { name: '钢筋整改' })).toBeVisible()
@@ -170,6 +172,30 @@ test('a contact sheet is written, followed, changed and deleted from the workben
   await button(page, '确认').tap()
   await expect(page).toHaveURL(/contact_form\/index/)
   await expect(button(page, '立即添加')).toBeVisible()
+})
+
+test('a record that is corrected from the company side counts where it lies', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const records = await recordsOf(service, service.accounts[3]!.mobile)
+  const contract = await records.add('施工合同', { 合同名称: '教学楼总包', 合同性质: '主合同' })
+  const review = await records.add('图纸自会审', { 主题: '结构图' })
+  await signIn(page, service.accounts[0]!.mobile)
+  await enterCompany(page, '公共资源')
+
+  // Another project department has a main contract, too.
+  await page.goto(`/#/pages/form/index?title=施工合同&id=${contract}`)
+  await expect(page.getByRole('radio', { name: '主合同' })).toBeChecked()
+  await page.goto(`/#/pages/form/index?title=图纸自会审&id=${review}`)
+  await button(page, '选择参加人员').tap()
+  await expect(page.locator('.sheet')).toContainText('吴海涛')
+  await expect(page.locator('.sheet')).not.toContainText('周志强')
+
+  await page.goto(book('contact_form'))
+  await button(page, '添加').tap()
+  await expect(page.getByText('请先选择项目部')).toBeVisible()
 })
 
 test('long lists keep their place while a record is looked at', async ({ page, service, signIn }) => {
