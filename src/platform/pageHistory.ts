@@ -12,9 +12,12 @@ interface Writing {
   place: HistoryPlace
   address: string
 }
-type Step = { position: number } | Writing
+type Step = { position: number; isPastFrames: boolean } | Writing
 
-const PATIENCE = 1000
+/** A frame on a page, such as a preview, has entries of its own; over those the browser goes without a word. */
+const FRAME_PATIENCE = 1000
+/** Elsewhere it says when it is there. A busy phone takes its time, and asked again it would go too far. */
+const PATIENCE = 10_000
 const MOST_TRIES = 10
 
 /**
@@ -44,7 +47,7 @@ export function startHistory(userMovedTo: (place: HistoryPlace | null) => void) 
 
 /** Goes to the entry with so many entries of the page stack below it. */
 export function travelHistory(position: number) {
-  follow({ position })
+  follow({ position, isPastFrames: window.length > 0 })
 }
 
 export function writeHistory(write: 'pushState' | 'replaceState', place: HistoryPlace, address: string) {
@@ -66,8 +69,7 @@ function takeSteps() {
     const distance = Math.max(step.position, oldest) - positionNow(step.position)
     if (!distance || ++tries > MOST_TRIES) continue
     history.go(distance)
-    // A frame on a page, such as a preview, has entries of its own; over those the browser goes without a word.
-    retry = window.setTimeout(takeSteps, PATIENCE)
+    retry = window.setTimeout(takeSteps, step.isPastFrames ? FRAME_PATIENCE : PATIENCE)
     return
   }
   queueMicrotask(keepWayBack)
