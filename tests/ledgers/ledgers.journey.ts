@@ -66,7 +66,6 @@ test('a ledger with its types in a new order prices what is used by the month', 
   await page.getByRole('radio', { name: '有' }).tap()
   await page.getByPlaceholder('金额').fill('100')
   await sees(page, '2工日x300元/工日+3小时x50元/小时+100元=850元')
-  await sees(page, '合计￥850.00')
   await submit(page)
   await press(page, '继续添加')
 

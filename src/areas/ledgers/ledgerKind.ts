@@ -39,7 +39,6 @@ interface LedgerOperations {
   sortTypes?: typeof $api.saveWorkTypeSort
   use: typeof $api.getEmploymentLedgerRecord
   saveUse: typeof $api.editEmploymentLedgerRecord
-  removeUse: typeof $api.delEmploymentLedgerRecord
 }
 
 export const labourLedger: LedgerKind = {
@@ -69,7 +68,6 @@ export const labourLedger: LedgerKind = {
     sortTypes: $api.saveWorkTypeSort,
     use: $api.getEmploymentLedgerRecord,
     saveUse: $api.editEmploymentLedgerRecord,
-    removeUse: $api.delEmploymentLedgerRecord,
   },
 }
 
@@ -98,6 +96,5 @@ export const machineryLedger: LedgerKind = {
     removeType: $api.delMachineryType,
     use: $api.getMachineryLedgerRecord,
     saveUse: $api.editMachineryLedgerRecord,
-    removeUse: $api.delMachineryLedgerRecord,
   },
 }

@@ -1,7 +1,6 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
 import { workspaceIds } from '@/app/session/workspace'
-import { plus, rounded } from '@/service/decimals'
 import { countPriceFun } from '@/service/lineCost'
 import { sameId, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
@@ -56,7 +55,6 @@ export function useUsageRecord(
   const ledger = reactive({ id: id as Id | undefined, title: '' })
   const types = ref<WorkTypeRate[]>([])
   const storedDate = ref('')
-  const mayDelete = ref(false)
   let remark = ''
 
   const { fields, ...form } = useForm({
@@ -71,7 +69,6 @@ export function useUsageRecord(
       Object.assign(ledger, { id: use.id, title: use.title })
       types.value = use.type_list
       storedDate.value = use.use_time
-      mayDelete.value = Number(use.can_del) === 1
       remark = use.remark
       return {
         date: use.use_time,
@@ -101,9 +98,6 @@ export function useUsageRecord(
     const type = typeOf(line)
     return type && Number(type.status) === 1 ? countPriceFun(line, type) : undefined
   }
-
-  /** The service keeps each line to the cent. */
-  const total = computed(() => plus(...fields.lines.map((line) => rounded(priceOf(line) ?? 0))))
 
   const { save: send } = useSave()
   function addType(entry: TypeEntry): Promise<boolean> {
@@ -147,8 +141,6 @@ export function useUsageRecord(
     addType,
     typeOf,
     storedDate,
-    mayDelete,
-    total,
     toSave,
     addLine,
     beginNext,
