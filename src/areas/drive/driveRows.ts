@@ -28,13 +28,10 @@ export function pictureOf({ type, file_type, catalog }: DriveItem): string {
   return file_type === 'img' ? catalog : filePicture(type === FILE ? file_type : 'folder')
 }
 
-const aboutFile = ({ size, user_name, createtime }: DriveItem) =>
-  `${bytesToSize(size)} ${user_name} 创建 ${createtime}`
-
-const toDriveRow = (item: DriveItem, end?: RowEnd): DriveRow => ({
+const toDriveRow = (item: DriveItem, end?: RowEnd, sizeText = bytesToSize): DriveRow => ({
   id: item.id,
   name: item.name,
-  label: isFile(item) ? aboutFile(item) : undefined,
+  label: isFile(item) ? `${sizeText(item.size)} ${item.user_name} 创建 ${item.createtime}` : undefined,
   left_icon: pictureOf(item),
   right_icon: end && iconPicture(end.icon, end.icon === 'right' ? '#667080' : undefined),
   item,
@@ -46,9 +43,10 @@ export const driveGroup = (
   title: string,
   items: DriveItem[],
   endOf?: (item: DriveItem) => RowEnd | undefined,
+  sizeText?: typeof bytesToSize,
 ): FolderGroup<DriveRow> => ({
   title,
-  childs: items.map((item) => toDriveRow(item, endOf?.(item))),
+  childs: items.map((item) => toDriveRow(item, endOf?.(item), sizeText)),
   ...ROW_SIZES,
 })
 
