@@ -107,8 +107,9 @@ describe.each<Way>(['removed', 'by himself', 'with his account'])('what waits fo
 
   it('goes on in approvals as their rules say', async () => {
     const alone = [{ approver_type: 0 as const, people: ['other' as const] }]
-    const [passing, assigned, headless, together, inTurn] = [
+    const [passing, undecided, assigned, headless, together, inTurn] = [
       await apply(await template(alone, { approver_null_type: 1 })),
+      await apply(await template(alone)),
       await apply(await template(alone, { approver_null_type: 2, assign_user_id: ids.manager })),
       await apply(await template(alone, { approver_null_type: 2, assign_user_id: ids.other })),
       await apply(await template([{ approver_type: 1, people: ['manager', 'other'] }])),
@@ -124,6 +125,7 @@ describe.each<Way>(['removed', 'by himself', 'with his account'])('what waits fo
       { username: name, is_auto_consent: 1, child: [{ username: '暂无审批人' }] },
     ])
     for (const [who, application] of [
+      ['boss', undecided],
       ['manager', assigned],
       ['boss', headless],
       ['manager', inTurn],
@@ -135,7 +137,7 @@ describe.each<Way>(['removed', 'by himself', 'with his account'])('what waits fo
     }
     expect(told('boss')).toEqual(
       expect.arrayContaining([
-        '何俊杰已离开企业，“报销”等3个模板的审批流程缺少审批人，请重新设置',
+        '何俊杰已离开企业，“报销”、“报销”、“报销”、“报销”的审批流程缺少审批人，请重新设置',
         '马超群提交的申请待您审批',
         '马超群提醒您尽快审批',
       ]),
@@ -202,6 +204,9 @@ describe.each<Way>(['removed', 'by himself', 'with his account'])('what waits fo
     expect(told('worker')).toContain('何俊杰已离开项目部，他负责的任务可撤回后另行安排')
     expect(await service.as('worker', 'addUrge', { task_id: taken })).toMatchObject({ code: 0 })
     await accepted('worker', 'saveStatus', { task_id: taken, status: 4 })
+    expect(await service.as('worker', 'saveStatus', { task_id: taken, status: '' })).toMatchObject({
+      msg: '负责人已离开企业，请重新发布任务',
+    })
   })
 })
 

@@ -3,7 +3,6 @@ import type { Workspace } from '../../core/access'
 import type { Database } from '../../core/database'
 import { nextId } from '../../core/ids'
 import type { StoredNode } from '../approvals/rules/rule'
-import type { WhenNobody } from '../approvals/rules/substitutes'
 
 /** How the purchase orders of a project department, or of the company itself, are approved. */
 interface StoredRule extends Pick<PurchaseRule, 'status' | 'approver_null_type'> {
@@ -46,10 +45,6 @@ export function purchaseRule(db: Database, { companyId, projectId }: RulePlace):
     }
   )
 }
-
-/** Where nobody has said what happens without an approver, who runs the place decides: no order agrees to itself. */
-export const whenNobodyIn = (rule?: Pick<StoredRule, keyof WhenNobody>): WhenNobody =>
-  rule?.approver_null_type ? rule : { approver_null_type: 2, assigned: [] }
 
 type Columns = Partial<Record<'status' | 'approver_null_type', number> & Record<'assigned' | 'nodes', string>>
 

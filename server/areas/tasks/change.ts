@@ -16,6 +16,12 @@ const deeds: Record<TaskAction, string> = {
   restart: '重启了任务',
 }
 
+/** What asks something of the person responsible, and what is left to do when he has gone. */
+const withoutPerson: Partial<Record<TaskAction, string>> = {
+  urge: '请撤回任务后另行安排',
+  restart: '请重新发布任务',
+}
+
 /** A call says what the task becomes; empty stands for a new start. Urging has a call of its own. */
 export function actionFor(status: string): TaskAction {
   const actions = Object.keys(taskRules) as TaskAction[]
@@ -39,8 +45,9 @@ export function changeTask(
     )
   }
   if (action === 'reject' && !remark) refuse('请输入驳回原因')
-  if (action === 'urge' && !isCompanyMember(db, task.company_id, task.principal_man_id)) {
-    refuse('负责人已离开企业，请撤回任务后另行安排')
+  const wayOut = withoutPerson[action]
+  if (wayOut && !isCompanyMember(db, task.company_id, task.principal_man_id)) {
+    refuse(`负责人已离开企业，${wayOut}`)
   }
   const is_urge = action === 'urge' ? 1 : action === 'restart' ? 0 : task.is_urge
   db.run('update tasks set status = ?, is_urge = ? where id = ?', to, is_urge, task.id)

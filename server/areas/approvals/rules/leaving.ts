@@ -19,17 +19,16 @@ export function tellOfGaps(db: Database, departure: Departure): void {
   for (const [index, { type, project_id, template_id }] of concerned.entries()) {
     const isAlike = (other: Rule) => other.type === type && other.project_id === project_id
     if (concerned.findIndex(isAlike) < index) continue
-    const count = concerned.filter(isAlike).length
+    const names = concerned.filter(isAlike).map((rule) => templateWith(db, rule.template_id)!.name)
     const place = { company_id, project_id }
-    const { name } = templateWith(db, template_id)!
     tell(db, {
       kind: '审批',
       // The company sets one for its headquarters and one for all project departments.
       title: type === 2 && !project_id ? '审批规则-项目部' : '审批规则',
       id: template_id,
       place,
-      name,
-      text: gapText(departure, `“${name}”${count > 1 ? `等${count}个模板` : ''}`),
+      name: names[0]!,
+      text: gapText(departure, names.map((name) => `“${name}”`).join('、')),
       userIds: [whoRuns(db, place)],
     })
   }

@@ -9,6 +9,10 @@ import { ruleFor, type Rule } from './rule'
 /** What a rule wants where nobody is found: 2 hands the decision to those assigned, anything else lets it pass. */
 export type WhenNobody = Pick<Rule, 'approver_null_type' | 'assigned'>
 
+/** For what never agrees to itself unless somebody has chosen that: who runs the place decides. */
+export const whenNobodyIn = (rule?: WhenNobody): WhenNobody =>
+  rule?.approver_null_type ? rule : { approver_null_type: 2, assigned: [] }
+
 /** When those assigned have left as well, the decision falls to who runs the place. It never passes against the rule. */
 export function substitutesFor(db: Database, place: Place, { approver_null_type, assigned }: WhenNobody) {
   if (approver_null_type !== 2) return []
@@ -30,7 +34,5 @@ export function substitutesNow(
   const part = partOf(place, section)
   const origin = { type: place.project_id ? 2 : 1, project_id: part.project_id } as const
   const isKept = companyOfTemplate(db, templateId) === place.company_id
-  const rule = isKept && ruleFor(db, templateId, origin)
-  // Where there is no rule any more, nothing passes by itself.
-  return substitutesFor(db, part, rule && rule.id ? rule : { approver_null_type: 2, assigned: [] })
+  return substitutesFor(db, part, whenNobodyIn(isKept ? ruleFor(db, templateId, origin) : undefined))
 }

@@ -3,8 +3,8 @@ import { now } from '../../../core/time'
 import { withoutAbsent } from '../../approvals/flow/absent'
 import type { Flow } from '../../approvals/flow/flow'
 import { companyAround } from '../../approvals/flow/present'
-import { substitutesFor } from '../../approvals/rules/substitutes'
-import { purchaseRule, whenNobodyIn } from '../purchaseRule'
+import { substitutesFor, whenNobodyIn } from '../../approvals/rules/substitutes'
+import { purchaseRule } from '../purchaseRule'
 import type { StoredOrder } from './order'
 
 /** The way of an order's approval, with others in place of those who have left. */
