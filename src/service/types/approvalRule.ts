@@ -35,6 +35,8 @@ interface NodeSettings {
 export interface RuleNode extends NodeSettings {
   /** Absent where the applicant chooses the people. */
   user_list?: NodeMember[]
+  /** Whom the rule names for an application, joined by commas. It goes along with whom the applicant makes of them. */
+  approver_user_ids?: string
 }
 
 /** A node as the editor saves it. */
@@ -45,7 +47,7 @@ export interface SavedNode extends NodeSettings {
 }
 
 /** A node as an application is sent with it. */
-export interface ChosenNode extends NodeSettings {
+export interface ChosenNode extends Omit<RuleNode, 'user_list'> {
   user_list: UserId[]
 }
 

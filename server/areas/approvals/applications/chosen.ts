@@ -1,9 +1,10 @@
 import type { ChosenNode } from '../../../../src/service/types/approvalRule'
+import { isOpenNode, withChoice } from '../../../../src/service/applicantChoice'
 import { sameId } from '../../../../src/service/reply'
 import type { Place } from '../../../core/access'
 import type { Database } from '../../../core/database'
 import { idIn, type Sent } from '../../../core/params'
-import { requireMembers } from '../../../core/people'
+import { membersAmong, requireMembers } from '../../../core/people'
 import { refuse } from '../../../core/reply'
 import type { Process, ProcessNode } from '../rules/process'
 import { rulesWhere } from '../rules/rule'
@@ -13,13 +14,17 @@ import { decidingOn } from '../rules/steps'
 export function nodesAsChosen(db: Database, place: Place, process: Process, chosen: Sent<ChosenNode>[]) {
   requireKnown(db, process, chosen)
   return process.nodes.map((node): ProcessNode => {
-    const isOpen = node.type === 0 ? process.rule.is_countersign_auth : node.is_optional
-    const sent = isOpen ? chosen.find(({ id }) => sameId(id, node.id))?.user_list : undefined
-    if (!Array.isArray(sent)) return node
-    const people = requireMembers(db, place.company_id, sent.map(idIn))
+    const choice = isOpenNode(node, process.rule) && chosen.find(({ id }) => sameId(id, node.id))
+    if (!choice || !Array.isArray(choice.user_list)) return node
+    const now =
+      node.type === 0 ? decidingOn(db, place, node) : membersAmong(db, place.company_id, node.people)
+    const { approver_user_ids: before } = choice
+    const sent = choice.user_list.map(idIn)
+    const wanted = typeof before === 'string' ? withChoice(now, before, sent, String) : sent
+    const people = requireMembers(db, place.company_id, wanted)
     if (node.type === 1 || people.length) return { ...node, people }
     // Nobody may be left out, but where the rule itself finds nobody.
-    return decidingOn(db, place, node).length ? refuse(`请选择${node.name || '每个节点的'}审批人`) : node
+    return now.length ? refuse(`请选择${node.name || '每个节点的'}审批人`) : node
   })
 }
 

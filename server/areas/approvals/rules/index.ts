@@ -39,12 +39,12 @@ export const approvalRulesFamily: Family = {
         people: node.type === 0 ? decidingOn(db, place, { ...node, whenNobody }) : node.people,
       }))
       const record = ruleRecord(call, companyId, { ...rule, is_opinion }, passed)
-      const isChosenLater = (node: RuleNode) => node.is_optional && !node.user_list?.length
       return {
         ...record,
-        rule_node_list: record.rule_node_list.map(({ user_list, ...node }) =>
-          isChosenLater({ ...node, user_list }) ? node : { ...node, user_list },
-        ),
+        rule_node_list: record.rule_node_list.map(({ user_list = [], ...node }): RuleNode => {
+          const shown = { ...node, approver_user_ids: user_list.map(({ id }) => id).join() }
+          return node.is_optional && !user_list.length ? shown : { ...shown, user_list }
+        }),
       }
     },
 

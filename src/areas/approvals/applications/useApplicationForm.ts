@@ -1,15 +1,16 @@
 import { nextTick, watch } from 'vue'
 import { useForm } from '@/components/page/useForm'
 import { $api } from '@/service/api'
+import { isOpenNode, withChoice } from '@/service/applicantChoice'
 import { sameId, succeeded, type Id, type Reply } from '@/service/reply'
 import type { ApprovalControl } from '@/service/types/approvalControl'
-import type { ApprovalRule, ChosenNode, RuleNode } from '@/service/types/approvalRule'
+import type { ApprovalRule, ChosenNode, NodeMember, RuleNode } from '@/service/types/approvalRule'
 import type { ApprovalTemplate } from '@/service/types/approvalTemplate'
 import { flowSections } from '../flow/flowSections'
-import { idsOf, memberId } from '../flow/members'
+import { memberId } from '../flow/members'
 import { carryOver } from './carryOver'
 import { originPlace, type ApplicationOrigin } from './origin'
-import { requiredDetails } from './missingControl'
+import { requiredDetails } from '@/service/missingControl'
 
 interface Read {
   template: ApprovalTemplate
@@ -36,23 +37,16 @@ export function useApplicationForm(
     return { code: 1, data: { template: template.data, rule: succeeded(rule) ? rule.data : undefined } }
   }
 
-  /** Who was on the nodes before the applicant changed it, by the ids of the nodes. */
-  let proposed = new Map<Id | undefined, string>()
-
   // A detail that was sent without rows begins with an empty one again, from which all others are made.
   const begun = earlier.filter(({ type, content }) => type !== 'detail' || content.length)
 
-  const toFields = ({ template: { name, label_list }, rule }: Read) => {
-    const nodes = rule?.rule_node_list ?? []
-    proposed = new Map(nodes.map(({ id, user_list }) => [id, idsOf(user_list)]))
-    return {
-      name,
-      controls: carryOver(label_list, begun),
-      required: requiredDetails(label_list),
-      is_countersign_auth: rule?.is_countersign_auth ?? 0,
-      nodes,
-    }
-  }
+  const toFields = ({ template: { name, label_list }, rule }: Read) => ({
+    name,
+    controls: carryOver(label_list, begun),
+    required: requiredDetails(label_list),
+    is_countersign_auth: rule?.is_countersign_auth ?? 0,
+    nodes: rule?.rule_node_list ?? [],
+  })
 
   const form = useForm({
     blank: {
@@ -68,17 +62,19 @@ export function useApplicationForm(
 
   /** After a refusal: the template and its process as they are now, with all that was filled in and chosen. */
   async function renew() {
-    const chosen = form.fields.nodes.filter(({ id, user_list }) => idsOf(user_list) !== proposed.get(id))
     const reply = await read()
     if (!succeeded(reply)) return
     const now = toFields(reply.data)
     Object.assign(form.fields, {
       ...now,
       controls: carryOver(now.controls, form.fields.controls),
-      nodes: now.nodes.map((node) => ({
-        ...node,
-        user_list: (chosen.find(({ id }) => sameId(id, node.id)) ?? node).user_list,
-      })),
+      nodes: now.nodes.map((node) => {
+        const own = form.fields.nodes.find(({ id }) => sameId(id, node.id))
+        if (!own) return node
+        const { approver_user_ids = '', user_list = [] } = own
+        const idOf = (person: NodeMember) => String(memberId(person))
+        return { ...node, user_list: withChoice(node.user_list ?? [], approver_user_ids, user_list, idOf) }
+      }),
     })
   }
 
@@ -86,8 +82,9 @@ export function useApplicationForm(
   watch(form.stored.answer, () => form.isResumed || nextTick(form.settle), { flush: 'post' })
 
   /** Whether the applicant says who is on a node. */
-  const isOpen = ({ type, is_optional }: RuleNode) =>
-    Boolean(Number(type === 0 ? form.fields.is_countersign_auth : is_optional))
+  const { type } = originPlace(origin)
+  const isOpen = (node: RuleNode) =>
+    isOpenNode(node, { type, is_countersign_auth: form.fields.is_countersign_auth })
 
   /** The nodes as they are sent, in the order in which they are passed. */
   const chosenNodes = (): ChosenNode[] =>
