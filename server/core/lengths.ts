@@ -44,8 +44,13 @@ function usualLength(name: string): number {
 }
 
 /** Refuses data, which travels as JSON text, beyond what the service can take in without others waiting for it. */
-export const checkData = (text: string): string =>
-  text.length > LONGEST_DATA ? refuse('内容过多，请分开填写') : text
+export function checkData(text: string): string {
+  checkLength(text.length)
+  return text
+}
+
+export const checkLength = (length: number): unknown =>
+  length > LONGEST_DATA && refuse('内容过多，请分开填写')
 
 export const checkEntries = <Entry>(list: Entry[]): Entry[] => checkCount(list, MOST_ENTRIES)
 export const checkIds = (ids: number[]): number[] => checkCount(ids, MOST_IDS)

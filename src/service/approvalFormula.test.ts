@@ -30,6 +30,14 @@ test.each<[formula: string | undefined, values: string[], result: unknown]>([
   ['5%', [], LAST],
   ['.', [], LAST],
   ['id_1,+,1', ['alert(1)'], LAST],
+  ['id_1,+,1', ['1'.repeat(31)], ''],
 ])('%s with %j gives %s', (formula, values, result) => {
   expect(formulaResult(formula, controls(...values), LAST)).toBe(result)
+})
+
+test.each([
+  ['too long', '1,+,'.repeat(6000) + '1', ''],
+  ['nested too deeply', '(,'.repeat(9000) + '1', LAST],
+])('a formula that is %s takes no time', (_, formula, result) => {
+  expect(formulaResult(formula, [], LAST)).toBe(result)
 })

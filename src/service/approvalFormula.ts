@@ -20,6 +20,10 @@ export const isReference = (token: string) => Boolean(namedBy(token))
 export const controlOf = (token: string, controls: ApprovalControl[]) =>
   controls.find(({ ext_id }) => sameId(ext_id, namedBy(token)))
 
+/** What people count with. Beyond it, a formula has no result: it could take long, and nothing may be cut off. */
+const LONGEST_VALUE = 30
+const LONGEST_TEXT = 10_000
+
 /**
  * What a formula gives with the values of a form: no value without a formula, an empty text while a value is missing. One
  * that can't be read keeps its last result.
@@ -28,6 +32,7 @@ export function formulaResult<Last>(text: string | undefined, controls: Approval
   const tokens = readFormula(text?.replaceAll('×', '*').replaceAll('÷', '/'))
   if (!tokens.length) return undefined
   const values = tokens.map((token) => (isReference(token) ? controlOf(token, controls)?.value : token))
-  if (values.some(isEmpty)) return ''
-  return calculate(values.join('')) ?? last
+  if (values.some((value) => isEmpty(value) || String(value).length > LONGEST_VALUE)) return ''
+  const joined = values.join('')
+  return joined.length > LONGEST_TEXT ? '' : (calculate(joined) ?? last)
 }

@@ -50,9 +50,9 @@ export function calculate(text: string): number | undefined {
   try {
     const result = sum()
     return position === text.length ? result : undefined
-  } catch (error) {
-    if (error instanceof SyntaxError) return undefined
-    throw error
+  } catch {
+    // It isn't arithmetic, or nested too deeply.
+    return undefined
   }
 }
 

@@ -94,11 +94,29 @@ async function apply(who: Who, project_id: number | string = '', chosen: unknown
   })
 }
 
+/** Gives the template these controls. */
+const publish = (controls: unknown[]) =>
+  as('boss', 'createTemplate', {
+    ...{ name: '付款', image: '/a.png', template_group_id: 0, template_id },
+    label_arr: list(controls),
+  })
+
+const send = (controls: unknown[]) =>
+  as('worker', 'examineAdd', {
+    ...{ template_id, project_id: '', approver_user_list: '[]' },
+    label_list: list(controls),
+  })
+
 const act = (who: Who, { examine_id, id }: Ids, status: number, more = {}) =>
   as(who, 'examineOperation', { examine_id, id, status, ...more })
 
 const detail = async (who: Who, { examine_id, id }: Ids) =>
   (await as(who, 'examineInfo', { examine_id, id, from_type: 0 })).data
+
+const approversOf = async (application: Ids) =>
+  (await detail('boss', application)).examine_user_group.map(({ examine_user }) =>
+    examine_user.map(({ username }) => username).join(),
+  )
 
 const rows = async (who: Who, params: Record<string, string | number>) =>
   (await as(who, 'getExamineList', { project_id: '', ...params })).data.data
@@ -239,6 +257,82 @@ test('the applicant changes the process only as far as the rule allows', async (
   ]) {
     expect(await apply('worker', '', [chosen])).toMatchObject({ code: 0 })
   }
+})
+
+test('a department that lets its applicants choose approvers leaves the company’s in place', async () => {
+  const department = { project_id: service.project_id, type: 2 }
+  await setRule(ALL_PROJECTS, [[0, 'boss']])
+  await setRule(department, [[0, 'manager']], { is_countersign_auth: 1 })
+  const { data: shown } = await as('worker', 'templateRuleInfo', { source: 1, template_id, ...department })
+  const chosen = shown.rule_node_list.map(({ id }) => ({ id, user_list: [ids.neighbour] }))
+  const { data } = await apply('worker', service.project_id, chosen)
+  expect(await approversOf(data)).toEqual(['吴海涛', '陈建华'])
+})
+
+test.each<[what: string, add: Who[], remove: Who[], approvers: string]>([
+  ['chosen nobody', [], [], '周志强,吴海涛'],
+  ['added somebody', ['other'], [], '周志强,吴海涛,何俊杰'],
+  ['taken out somebody who stays', [], ['neighbour'], '周志强'],
+  ['taken out somebody who goes', ['other'], ['boss'], '周志强,吴海涛,何俊杰'],
+])('an applicant who has %s on an open form gets the approvers of the present rule', async (...row) => {
+  const [, add, remove, approvers] = row
+  await setRule(HEADQUARTERS, [[0, 'boss', 'neighbour']], { is_countersign_auth: 1 })
+  const { data } = await as('worker', 'templateRuleInfo', { source: 1, template_id, ...HEADQUARTERS })
+  const [node] = data.rule_node_list
+  const seen = node!.user_list!.map(({ id }) => Number(id))
+  const user_list = [
+    ...seen.filter((id) => !remove.some((who) => ids[who] === id)),
+    ...add.map((who) => ids[who]),
+  ]
+
+  const { id, rule_node_list } = await rule(HEADQUARTERS)
+  const changed = rule_node_list.map((each) => ({
+    ...each,
+    approver_user_ids: [ids.manager, ids.neighbour].join(),
+  }))
+  const process = { project_id: '', template_id, template_rule_id: id, apply_type: 1, node_two_status: 0 }
+  await as('boss', 'ruleNode', { ...process, apply_user_ids: '', rule_node_arr: list(changed) })
+  expect(await approversOf((await apply('worker', '', [{ ...node, user_list }])).data)).toEqual([approvers])
+})
+
+const text = { name: '说明', type: 'text', ext_id: 2, content: [{}] }
+const detailRow = { childs: [{ ...text, value: '甲' }] }
+const details = { name: '明细', type: 'detail', ext_id: 3, content: [{ childs: [text] }] }
+
+test.each<[what: string, before: unknown[], filled: unknown[], now: unknown[]]>([
+  [
+    'a sum for another one with its number',
+    [money],
+    [{ ...money, value: '5' }],
+    [{ ...money, name: '质保金' }],
+  ],
+  ['filled rows of a detail that is gone', [details], [{ ...details, content: [detailRow] }], [text]],
+  ['nothing for what is required by now', [text], [text], [{ ...text, content: [{ is_required: 1 }] }]],
+])('a form that was opened before its template changed doesn’t store %s', async (_, before, filled, now) => {
+  await setRule(HEADQUARTERS, [[0, 'boss']])
+  await publish(before)
+  expect(await send(filled)).toMatchObject({ code: 1 })
+  await publish(now)
+  expect(await send(filled)).toMatchObject({ code: 0, msg: '模板已变化，请核对表单后重新提交' })
+})
+
+test('rows of a detail don’t multiply the texts of a template without end', async () => {
+  await setRule(HEADQUARTERS, [[0, 'boss']])
+  const explained = { ...text, content: [{ hint: '甲'.repeat(1000) }] }
+  await publish([{ ...details, content: [{ childs: [explained] }] }])
+  const rows = (count: number) => [{ ...details, content: Array(count).fill({}) }]
+  expect(await send(rows(100))).toMatchObject({ code: 1 })
+  expect(await send(rows(300))).toMatchObject({ code: 0, msg: '内容过多，请分开填写' })
+})
+
+test('an application goes on naming the department that it was for', async () => {
+  await setRule(HEADQUARTERS, [[0, 'boss']])
+  const department = { name: '归属部门', type: 'section', ext_id: 1, content: [] }
+  await publish([department])
+  const { data: added } = await as('boss', 'addDepartment', { name: '安全部', department_id: '' })
+  const { data } = await send([{ ...department, value: [added.id] }])
+  expect(await as('boss', 'delDepartment', { department_id: added.id })).toMatchObject({ code: 1 })
+  expect((await detail('worker', data)).label_list).toMatchObject([{ value: [added.id], names: ['安全部'] }])
 })
 
 test('a node keeps its id while its process is saved, and looking at a rule stores nothing', async () => {
@@ -408,7 +502,7 @@ test.each([
   async (typed, cell, doubled) => {
     const formula = { name: '两倍', type: 'formula', ext_id: 2, content: [{ formula: 'id_1,*,2' }] }
     const sent = { name: '付款', image: '/a.png', template_group_id: 0, template_id }
-    await as('boss', 'createTemplate', { ...sent, label_arr: list([money, formula]) })
+    await as('boss', 'createTemplate', { ...sent, label_arr: list([{ ...money, content: [] }, formula]) })
     await setRule(HEADQUARTERS, [[0, 'boss']])
     const { data } = await as('worker', 'examineAdd', {
       template_id,

@@ -5,6 +5,7 @@ import {
   type ControlType,
   type ControlValue,
 } from '../../../src/service/types/approvalControl'
+import { checkLength } from '../../core/lengths'
 import { refuse } from '../../core/reply'
 import { moneyInWords } from './moneyInWords'
 
@@ -86,35 +87,56 @@ function settingsIn({
  * The controls of a template with the values that were sent for them. What was sent for another control is refused: the
  * template has been changed since, and it would be lost without a word.
  */
-export function filledControls(template: ApprovalControl[], list: unknown): ApprovalControl[] {
-  if (!Array.isArray(list)) refuse(BROKEN)
+export function filledControls(
+  template: ApprovalControl[],
+  list: unknown,
+  count = startCounting(),
+): ApprovalControl[] {
+  if (!Array.isArray(list) || list.length > MOST_CONTROLS) refuse(BROKEN)
   const sent = list.filter(isRow)
+  // Another control can have got the number of one that was deleted.
   const isSame = (control: ApprovalControl) => (row: Row) =>
-    row.type === control.type && Number(row.ext_id) === control.ext_id
+    row.type === control.type &&
+    Number(row.ext_id) === control.ext_id &&
+    (!row.name || row.name === control.name)
   const isKnown = (row: Row) => template.some((control) => isSame(control)(row))
   if (sent.some((row) => hasValue(row) && !isKnown(row))) refuse(TEMPLATE_CHANGED)
-  return template.map((control) => fill(control, sent.find(isSame(control))))
+  return template.map((control) => fill(control, sent.find(isSame(control)), count))
 }
 
-const TEMPLATE_CHANGED = '模板已变化，请核对表单后重新提交'
+export const TEMPLATE_CHANGED = '模板已变化，请核对表单后重新提交'
 
-const hasValue = ({ value }: Row) =>
-  Array.isArray(value) ? value.length > 0 : isPlain(value) && value !== ''
+/** Whether something was filled in, also in the rows of a detail. */
+const hasValue = ({ value, content }: Row): boolean =>
+  (Array.isArray(value) ? value.length > 0 : isPlain(value) && value !== '') ||
+  rowsIn(content).some(({ childs }) => rowsIn(childs).some(hasValue))
 
-function fill(control: ApprovalControl, { value, content }: Row = {}): ApprovalControl {
+const rowsIn = (list: unknown) => (Array.isArray(list) ? list.filter(isRow) : [])
+
+/** Refuses an application that grows too long: each row of a detail holds the texts of its controls again. */
+function startCounting() {
+  let length = 0
+  return (part: object) => checkLength((length += JSON.stringify(part).length))
+}
+
+function fill(
+  control: ApprovalControl,
+  { value, content }: Row = {},
+  count: ReturnType<typeof startCounting>,
+): ApprovalControl {
   if (isControl(control, 'detail')) {
-    const rows = Array.isArray(content) ? content.filter(isRow) : []
+    const rows = rowsIn(content)
     if (rows.length > MOST_ROWS) refuse(`${control.name}最多${MOST_ROWS}行`)
-    const [settings] = control.content
-    const filled = ({ childs }: Row) => ({
-      ...settings!,
-      childs: filledControls(settings!.childs ?? [], childs ?? []),
-    })
+    const { childs = [], ...settings } = control.content[0]!
+    const filled = (row: Row) => {
+      count(settings)
+      return { ...settings, childs: filledControls(childs, row.childs ?? [], count) }
+    }
     return { ...control, content: rows.map(filled) }
   }
-  if (!kinds[control.type](value)) return control
-  const filled = { ...control, value: value as ControlValue }
-  const the_money = control.type === 'money' && moneyInWords(value)
+  const filled = kinds[control.type](value) ? { ...control, value: value as ControlValue } : control
+  count(filled)
+  const the_money = control.type === 'money' && moneyInWords(filled.value)
   return the_money ? { ...filled, the_money } : filled
 }
 

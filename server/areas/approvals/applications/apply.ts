@@ -1,3 +1,4 @@
+import { missingControl, requiredDetails } from '../../../../src/service/missingControl'
 import type { ApprovalControl } from '../../../../src/service/types/approvalControl'
 import type { ChosenNode } from '../../../../src/service/types/approvalRule'
 import type { Database } from '../../../core/database'
@@ -6,7 +7,7 @@ import { insert } from '../../../core/insert'
 import type { Sent } from '../../../core/params'
 import { refuse } from '../../../core/reply'
 import { dayOf } from '../../../core/time'
-import { filledControls, wordsIn } from '../controls'
+import { filledControls, TEMPLATE_CHANGED, wordsIn } from '../controls'
 import { start } from '../flow/decide'
 import { mayApply, processesAt } from '../rules/process'
 import { stepsFor } from '../rules/steps'
@@ -16,6 +17,7 @@ import { nodesAsChosen } from './chosen'
 import { withComputed } from './computed'
 import { enter, OWN } from './entries'
 import { moveOn } from './moves'
+import { withNames } from './names'
 
 interface Request {
   template_id: number
@@ -38,8 +40,10 @@ export function apply(db: Database, request: Request, at: number): Application {
   const process = processesAt(db, company_id, origin, template_id).get(template_id)
   if (!process) refuse('该模板的审批规则未生效，请联系管理员')
   if (!mayApply(process, user_id)) refuse('您暂无权限发起该审批')
-  const filled = filledControls(JSON.parse(template.label_list) as ApprovalControl[], request.controls)
-  const controls = withComputed(db, user_id, filled)
+  const designed = JSON.parse(template.label_list) as ApprovalControl[]
+  const controls = withComputed(db, user_id, filledControls(designed, request.controls))
+  // The form asks for what it knows to be required.
+  if (missingControl(controls, requiredDetails(designed))) refuse(TEMPLATE_CHANGED)
   const place = { company_id, project_id }
   const steps = nodesAsChosen(db, place, process, chosen).flatMap((node) =>
     stepsFor(db, place, node, user_id),
@@ -56,7 +60,7 @@ export function apply(db: Database, request: Request, at: number): Application {
     code: nextCode(db, company_id, at),
     is_opinion: process.is_opinion,
     is_countersign_auth: process.rule.is_countersign_auth,
-    label_list: JSON.stringify(controls),
+    label_list: JSON.stringify(withNames(db, company_id, controls)),
     flow: start(steps, at),
     created_at: at,
   }

@@ -23,10 +23,12 @@ export function namesFor(db: Database, companyId: number, controls: ApprovalCont
     member: (id: number) => people.get(id)?.username,
     section: (id: number) => departments.get(id),
   }
-  return ({ type, value }) =>
-    (type === 'member' || type === 'section') && Array.isArray(value)
-      ? value.flatMap((id) => nameOf[type](idIn(id)) ?? [])
-      : undefined
+  return ({ type, value, names = [] }) => {
+    if ((type !== 'member' && type !== 'section') || !Array.isArray(value)) return undefined
+    const present = value.flatMap((id) => nameOf[type](idIn(id)) ?? [])
+    // A department has been deleted since.
+    return present.length < names.length ? names : present
+  }
 }
 
 const idsIn = (controls: ApprovalControl[], type: 'member' | 'section'): number[] => [

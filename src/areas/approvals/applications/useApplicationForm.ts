@@ -2,6 +2,7 @@ import { nextTick, watch } from 'vue'
 import { useForm } from '@/components/page/useForm'
 import { $api } from '@/service/api'
 import { isOpenNode, withChoice } from '@/service/applicantChoice'
+import { requiredDetails } from '@/service/missingControl'
 import { sameId, succeeded, type Id, type Reply } from '@/service/reply'
 import type { ApprovalControl } from '@/service/types/approvalControl'
 import type { ApprovalRule, ChosenNode, NodeMember, RuleNode } from '@/service/types/approvalRule'
@@ -10,7 +11,6 @@ import { flowSections } from '../flow/flowSections'
 import { memberId } from '../flow/members'
 import { carryOver } from './carryOver'
 import { originPlace, type ApplicationOrigin } from './origin'
-import { requiredDetails } from '@/service/missingControl'
 
 interface Read {
   template: ApprovalTemplate

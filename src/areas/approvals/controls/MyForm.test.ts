@@ -19,6 +19,10 @@ const control = (
 /** What is asked is answered with yes. */
 vi.mock('@/components/dialogs/confirmed', () => ({ confirmed: vi.fn(() => Promise.resolve(true)) }))
 
+vi.mock('../scopeMembers', () => ({
+  scopeMembers: () => Promise.resolve([{ id: 1, name: '陈工' }]),
+}))
+
 const change = vi.fn((changed: ApprovalControl, value?: ApprovalControl['value']) => {
   changed.value = value
 })
@@ -79,4 +83,9 @@ test('rows of a detail come and go, and one can be had after the last', async ()
   expect(confirmed, 'asked for the filled row alone').toHaveBeenCalledTimes(1)
   await press('添加明细')
   expect(values()).toEqual([['']])
+})
+
+test('who has left since an earlier application is chosen no more', async () => {
+  const [people] = fill([{ ...control('member', 1), value: [2, 1] }])
+  await vi.waitFor(() => expect(people!.value).toEqual([1]))
 })

@@ -1,4 +1,4 @@
-import type { ApprovalControl } from '@/service/types/approvalControl'
+import type { ApprovalControl } from './types/approvalControl'
 
 /** A computed 0 is as good as nothing. */
 const isMissing = (value: unknown) => !value || (Array.isArray(value) && !value.length)

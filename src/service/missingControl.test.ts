@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { ApprovalControl } from '@/service/types/approvalControl'
+import type { ApprovalControl } from './types/approvalControl'
 import { missingControl, requiredDetails } from './missingControl'
 
 const settings = (is_required: 0 | 1) => ({ hint: '', is_print: 0 as const, is_required })
