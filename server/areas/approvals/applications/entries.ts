@@ -19,8 +19,6 @@ export const entryTable = `
     -- When it came into the list.
     at integer not null,
     is_read integer not null default 0,
-    -- Of one that waits: the applicant has reminded the user.
-    is_urged integer not null default 0,
     primary key (user_id, list, application_id)
   ) without rowid;
   create index if not exists approval_entries_of_application on approval_entries (application_id);
@@ -74,17 +72,6 @@ export function followFlow(db: Database, applicationId: number, flow: Flow, at: 
   enter(db, applicationId, COPIED, copied, at)
   return { due, copied }
 }
-
-/** Those for whom an application waits and who haven't been reminded of it before. */
-export const remind = (db: Database, applicationId: number): number[] =>
-  db
-    .all<{ user_id: number }>(
-      `update approval_entries set is_urged = 1
-       where application_id = ? and list = ? and not is_urged returning user_id`,
-      applicationId,
-      WAITING,
-    )
-    .map(({ user_id }) => user_id)
 
 /** How many applications of a company, or of one project department, are on a list of the user. */
 export function countEntries(

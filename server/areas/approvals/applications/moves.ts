@@ -2,11 +2,11 @@ import type { Database } from '../../../core/database'
 import { refuse } from '../../../core/reply'
 import { withoutAbsent, type Company } from '../flow/absent'
 import { decide, withdraw, type Decision } from '../flow/decide'
-import type { Flow } from '../flow/flow'
+import { waitsFor, type Flow } from '../flow/flow'
 import { companyAround } from '../flow/present'
 import { substitutesNow } from '../rules/substitutes'
 import type { Application } from './application'
-import { DECIDED, enter, followFlow, OWN, remind } from './entries'
+import { DECIDED, enter, followFlow, OWN } from './entries'
 import { tell } from './news'
 
 /** Somebody decides on an application. */
@@ -35,9 +35,7 @@ export function withdrawApplication(
 export function urge(db: Database, application: Application, userId: number): void {
   if (application.user_id !== userId) refuse('只有申请人可以催办')
   if (application.flow.status !== 0) refuse('该申请已结束，无需催办')
-  const reminded = remind(db, application.id)
-  if (!reminded.length) refuse('已经催办过了')
-  tell(db, 'urged', application, reminded)
+  tell(db, 'urged', application, waitsFor(application.flow))
 }
 
 /** The company in which an application passes, with the substitutes that its rule names now. */

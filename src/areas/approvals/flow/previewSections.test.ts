@@ -35,6 +35,6 @@ test('each side sees its own part of a process, and who sets the others', () => 
   ])
   expect(read('headquarters', [])).toEqual([])
   expect(read('headquarters', [{ ...department, user_list: [] }])).toEqual([
-    ['', '项目经理 :或签|指定审批人：暂无'],
+    ['', '项目经理 :或签|指定审批人：'],
   ])
 })

@@ -28,7 +28,7 @@ function peopleOf({ type, apply_type, user_list }: ShownNode): string {
   const act = type === 0 ? '审批' : '抄送'
   if (apply_type === 1) return '所有成员'
   if (!user_list) return `自选${act}人`
-  return `指定${act}人：${user_list.map(({ username }) => username).join('、') || '暂无'}`
+  return `指定${act}人：${user_list.map(({ username }) => username).join('、')}`
 }
 
 export function toStep(node: ShownNode): PreviewStep {
