@@ -9,11 +9,11 @@ import { ruleFor, type Rule } from './rule'
 /** What a rule wants where nobody is found: 2 hands the decision to those assigned, anything else lets it pass. */
 export type WhenNobody = Pick<Rule, 'approver_null_type' | 'assigned'>
 
-/** For what never agrees to itself unless somebody has chosen that: who runs the place decides. */
+/** For what never agrees to itself unless somebody has chosen that: whoever runs the place decides. */
 export const whenNobodyIn = (rule?: WhenNobody): WhenNobody =>
   rule?.approver_null_type ? rule : { approver_null_type: 2, assigned: [] }
 
-/** When those assigned have left as well, the decision falls to who runs the place. It never passes against the rule. */
+/** When those assigned have left as well, whoever runs the place decides. It never passes against the rule. */
 export function substitutesFor(db: Database, place: Place, { approver_null_type, assigned }: WhenNobody) {
   if (approver_null_type !== 2) return []
   const members = membersAmong(db, place.company_id, assigned)
