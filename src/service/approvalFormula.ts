@@ -17,8 +17,10 @@ const namedBy = (token: string) => (token.includes('id_') ? token.split('_')[1]!
 
 export const isReference = (token: string) => Boolean(namedBy(token))
 
-export const controlOf = (token: string, controls: ApprovalControl[]) =>
-  controls.find(({ ext_id }) => sameId(ext_id, namedBy(token)))
+export function controlOf(token: string, controls: ApprovalControl[]) {
+  const id = namedBy(token)
+  return controls.find(({ ext_id }) => sameId(ext_id, id))
+}
 
 /** What people count with. Beyond it, a formula has no result: it could take long, and nothing may be cut off. */
 const LONGEST_VALUE = 30
