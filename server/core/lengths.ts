@@ -49,8 +49,10 @@ export function checkData(text: string): string {
   return text
 }
 
-export const checkLength = (length: number): unknown =>
-  length > LONGEST_DATA && refuse('内容过多，请分开填写')
+/** The same for what grows while it is put together. */
+export function checkLength(length: number): void {
+  if (length > LONGEST_DATA) refuse('内容过多，请分开填写')
+}
 
 export const checkEntries = <Entry>(list: Entry[]): Entry[] => checkCount(list, MOST_ENTRIES)
 export const checkIds = (ids: number[]): number[] => checkCount(ids, MOST_IDS)

@@ -365,6 +365,18 @@ test('who was asked can still read what others have decided, and is told so', as
   expect(await detail('other', data)).toBeUndefined()
 })
 
+test('each urging reaches everybody for whom an application waits', async () => {
+  await setRule(HEADQUARTERS, [[1, 'manager', 'neighbour']])
+  const { data } = await apply('worker')
+  for (let times = 0; times < 2; times++) expect(await act('worker', data, 7)).toMatchObject({ code: 1 })
+  const urged = `select user_id, count(*) as times from messages
+    where record_id = ? and text like '%提醒您尽快审批' group by user_id order by user_id`
+  expect(service.db.all(urged, data.id)).toEqual([
+    { user_id: ids.manager, times: 2 },
+    { user_id: ids.neighbour, times: 2 },
+  ])
+})
+
 test('news of an own application leads to what the applicant can do with it, also where he has decided on it', async () => {
   await setRule(HEADQUARTERS, [
     [0, 'worker'],
