@@ -63,9 +63,10 @@ export function keepToCompany(call: Call, { company_id }: Place, record: Cited, 
     JSON.stringify(cited),
   )
   const known = new Set(own.map(({ id }) => id))
-  const isOwn = (id: number) =>
-    known.has(id) || (cited.includes(id) && placeSeen(call, id)?.company_id === company_id)
-  keepCited(record, fields, isOwn)
+  for (const id of cited) {
+    if (!known.has(id) && placeSeen(call, id)?.company_id === company_id) known.add(id)
+  }
+  keepCited(record, fields, (id) => known.has(id))
 }
 
 /** Where a record of any kind lies, for those who may see it. */
@@ -78,7 +79,7 @@ function placeSeen(call: Call, id: number): Place | undefined {
 export function shownLinks(call: Call, groups: LinkedFormGroup[] | undefined): LinkedFormGroup[] {
   return linksWhere(groups, (link) => isShown(call, Number(link.id))).map((group) => ({
     ...group,
-    list: group.list.map((link) => ({ ...link, name: nameOfRecord(call, Number(link.id))!.name })),
+    list: group.list.map((link) => ({ ...link, name: shownName(call, Number(link.id))! })),
   }))
 }
 
@@ -95,7 +96,17 @@ export const sentLinkText = (call: Call<'form_object'>, stored = '') =>
   JSON.stringify(withHidden(call, sentLinks(call), readLinks(readJson(stored))))
 
 /** Whether a link to a record of any kind is there for the caller. */
-export const isShown = (call: Call, id: number) => Boolean(placeSeen(call, id) && nameOfRecord(call, id))
+export const isShown = (call: Call, id: number) => shownName(call, id) !== undefined
+
+const shownNames = new WeakMap<Call, Map<number, string | undefined>>()
+
+/** Each call looks a record up once, however often it is linked. */
+function shownName(call: Call, id: number): string | undefined {
+  const names = shownNames.get(call) ?? new Map<number, string | undefined>()
+  shownNames.set(call, names)
+  if (!names.has(id)) names.set(id, placeSeen(call, id) && nameOfRecord(call, id)?.name)
+  return names.get(id)
+}
 
 /** What to say of a save with these links: somebody may have deleted a record after it was chosen. */
 export function savedMessage(call: Call, links: LinkedFormGroup[], saved = '保存成功'): string {
@@ -134,8 +145,9 @@ export const linksIn = (fields: FormField[]): LinkedFormGroup[] =>
 
 /** Puts back into the fields of a record what its editor hasn't been shown, and into its column what goes with it. */
 export function keepHidden(call: Call, record: Cited, fields: FormField[], stored: FormField[]): void {
+  const all = allFields(stored)
   for (const field of linkFields(fields)) {
-    const before = fieldOf(allFields(stored), field.title)
+    const before = fieldOf(all, field.title)
     if (before?.type !== '添加数据源') continue
     const sent = idsIn(field.value ?? '')
     field.list = withHidden(call, field.list, before.list)
