@@ -78,6 +78,8 @@ test('a record shows who refers to it, until that is deleted', async () => {
     cite_id: String(change),
     list: [group],
   })
+  // As a pick leaves it.
+  fields[0]!.cite_id = String(change)
   const params = { form_id: 26, cite_id: change }
   const order = (await books.saveFields('worker', fields, params)).data.id
 
@@ -89,7 +91,7 @@ test('a record shows who refers to it, until that is deleted', async () => {
 
   expect(await books.as('manager', 'delForm', { id: change })).toMatchObject({ code: 1 })
   const { cite_id, data_object } = await books.details('worker', order)
-  expect(cite_id).toBe('')
+  expect([cite_id, data_object[0]!.cite_id]).toEqual(['', ''])
   expect(data_object.find((field) => field.type === '添加数据源')).toMatchObject({
     cite_id: '',
     list: [{ list: [], checked: [], show: false }],

@@ -20,7 +20,7 @@ export function removable(call: Call<'id' | 'updatetime'>): StoredRecord {
 
 export function removeForGood(db: Database, record: StoredRecord): void {
   for (const id of [record.id, ...usesOf(db, record)]) {
-    unlink(db, { ...record, id })
+    unlink(db, id)
     endFollows(db, id)
     db.run('delete from form_records where id = ?', id)
   }

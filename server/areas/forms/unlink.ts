@@ -1,21 +1,21 @@
-import type { Place } from '../../core/access'
 import type { Database } from '../../core/database'
-import { keepCited } from './links'
-import { fieldsOfRecord, findRecord, storeFields } from './records'
 
-/** Takes a record out of the links of all others. */
-export function unlink(db: Database, { id, company_id }: Pick<Place, 'company_id'> & { id: number }): void {
-  const citing = db.all<{ record_id: number }>(
-    `select c.record_id from form_cites c join form_records r on r.id = c.record_id
-     where c.cited_id = ? and r.company_id = ?`,
+const CITING = '(select record_id from form_cites where cited_id = ?)'
+
+/** Lets no other record refer to this one any more. Their lists of links show nothing of what is gone, and stay as they are. */
+export function unlink(db: Database, id: number): void {
+  db.run(
+    `update form_records set cite_id = trim(replace(',' || cite_id || ',', ?, ','), ',') where id in ${CITING}`,
+    `,${id},`,
     id,
-    company_id,
   )
-  for (const { record_id } of citing) {
-    const record = findRecord(db, record_id)!
-    const fields = fieldsOfRecord(db, record_id)
-    keepCited(record, fields, (cited) => cited !== id)
-    db.run('update form_records set cite_id = ? where id = ?', record.cite_id, record_id)
-    storeFields(db, record_id, record, fields)
-  }
+  const reference = `"cite_id":"${id}"`
+  db.run(
+    `update form_contents set data_object = replace(data_object, ?, '"cite_id":""')
+     where record_id in ${CITING} and instr(data_object, ?)`,
+    reference,
+    id,
+    reference,
+  )
+  db.run('delete from form_cites where cited_id = ?', id)
 }

@@ -63,7 +63,7 @@ export function deleteInquiry(call: CallOf<'delCompare'>): Reply {
   requireLatest(call, inquiry)
   if (db.get('select 1 from inquiry_quotes where object_id = ?', inquiry.id)) refuse('已有询价记录，不能删除')
   noteDeed(call, inquiry, `删除了${APPLICATION}`)
-  unlink(db, inquiry)
+  unlink(db, inquiry.id)
   endFollows(db, inquiry.id)
   db.run('delete from inquiries where id = ?', inquiry.id)
   return done('删除成功')
