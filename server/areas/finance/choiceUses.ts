@@ -2,7 +2,7 @@ import type { MoneyKind } from '../../../src/service/moneyKinds'
 import type { Workspace } from '../../core/access'
 import type { Database, Value } from '../../core/database'
 import type { Column } from '../forms/columns'
-import { indexRecords } from '../forms/searchIndex'
+import { indexAllAgain } from '../forms/indexAgain'
 import { templateOf } from '../forms/templates'
 
 export type ChoiceKind = MoneyKind | 'account' | 'issuer' | 'recipient'
@@ -56,17 +56,14 @@ export function usesOf(db: Database, at: Workspace, kind: ChoiceKind, inBin = fa
     (p_id ? countsBelow : counts).get(use.byName ? title : String(id)) ?? 0
 }
 
-/**
- * Records keep a copy of what they could choose from, and some the chosen name: both follow a new name. Searches find them
- * by either name.
- */
+/** Records keep a copy of what they could choose from, and some the chosen name: both follow a new name, and so do searches. */
 export function renameInRecords(
   db: Database,
   at: Workspace,
   kind: ChoiceKind,
   choice: { id: number; title: string; p_id: number },
   title: string,
-): void {
+): Promise<void> {
   const use = uses[kind]
   const copy = (name: string) => `"id":${choice.id},"title":${JSON.stringify(name)}`
   db.run(
@@ -77,22 +74,21 @@ export function renameInRecords(
     ...place(at, use),
   )
   const column = choice.p_id && use.below ? use.below : use.column
-  indexRecords(
-    db,
-    db.all<{ id: number; text: string }>(
-      `update form_contents set search_text = search_text || char(10) || lower(?)
-       where record_id in (select id from form_records where ${IN_BOOK} and ${column} = ?)
-       returning record_id as id, search_text as text`,
+  const using = db.all<{ id: number }>(
+    `select id from form_records where ${IN_BOOK} and ${column} = ?`,
+    ...place(at, use),
+    use.byName ? choice.title : String(choice.id),
+  )
+  if (use.byName) {
+    db.run(
+      `update form_records set ${use.column} = ? where ${IN_BOOK} and ${use.column} = ?`,
       title,
       ...place(at, use),
-      use.byName ? choice.title : String(choice.id),
-    ),
-  )
-  if (!use.byName) return
-  db.run(
-    `update form_records set ${use.column} = ? where ${IN_BOOK} and ${use.column} = ?`,
-    title,
-    ...place(at, use),
-    choice.title,
+      choice.title,
+    )
+  }
+  return indexAllAgain(
+    db,
+    using.map(({ id }) => id),
   )
 }

@@ -99,7 +99,7 @@ function saveChoice(
   call: CallOf<'income_expenses_amount_save'>,
   kind: ChoiceKind,
   category = 0,
-): Reply<{ id: Id }> {
+): Reply<{ id: Id }> | Promise<Reply<{ id: Id }>> {
   const { db, params } = call
   const at = projectSide(call)
   requireRight(call, at, applicationOf(kind), 'add')
@@ -117,8 +117,7 @@ function saveChoice(
 
   if (known) {
     db.run('update form_choices set title = ? where id = ?', title, id)
-    renameInRecords(db, at, kind, known, title)
-    return done('保存成功', { id })
+    return renameInRecords(db, at, kind, known, title).then(() => done('保存成功', { id }))
   }
   const newId = nextId(db)
   db.run(

@@ -34,6 +34,8 @@ test('suppliers follow what becomes of their groups', async () => {
   })
   await books.as('boss', 'editSupplierGroup', { id: wood.id, group_name: '木方' })
   await books.as('boss', 'delSupplierGroup', { id: steel.id })
+  const found = (keyword: string) => books.list('boss', '供应商库', { project_id: 0, keyword })
+  expect([(await found('木方')).total, (await found('钢材')).total]).toEqual([1, 0])
   const record = await books.details('boss', supplier.id)
   const field = record.data_object.find(({ type }) => type === '组别') as FieldOf<'组别'>
   expect([record.ext1, field.option]).toEqual([

@@ -88,8 +88,8 @@ export const supplierGroupsFamily: Family = {
       if (!call.db.run('update or ignore supplier_groups set group_name = ? where id = ?', group_name, id)) {
         refuse(TAKEN)
       }
-      regroup(call.db, id, (group) => ({ ...group, group_name, value: group_name }))
-      return done('修改成功')
+      const isFollowed = regroup(call.db, id, (group) => ({ ...group, group_name, value: group_name }))
+      return isFollowed.then(() => done('修改成功'))
     },
 
     delSupplierGroup: (call) => {
@@ -101,9 +101,9 @@ export const supplierGroupsFamily: Family = {
         id,
       )!
       requireShown(call, id, String(count), '', `该分组现有${count}家供应商，请确认后再删除`)
-      regroup(call.db, id, () => undefined)
+      const isFollowed = regroup(call.db, id, () => undefined)
       call.db.run('delete from supplier_groups where id = ?', id)
-      return done('删除成功')
+      return isFollowed.then(() => done('删除成功'))
     },
 
     sortSupplierGroup: (call) => {
