@@ -78,6 +78,12 @@ it('asks again for what got lost before the task is saved, and keeps what was li
   expect(linkIds(linked.value)).toMatchObject({ form_data_id: '31', log_ids: '4' })
 })
 
+it('keeps nobody waiting for the links who starts from no record', async () => {
+  vi.mocked($api.getLogList).mockReturnValueOnce(new Promise(() => {}))
+  const { links } = await open()
+  expect(await links.started()).toBe(true)
+})
+
 it('offers one application or one other kind alone, and drops what comes late for another filter', async () => {
   const { links } = await open()
   const titles = () => links.offered.value.map(({ title }) => title)

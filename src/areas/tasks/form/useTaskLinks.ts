@@ -119,7 +119,7 @@ export function useTaskLinks(
 
   /** Waits for the record from which the task starts; false when it can't be had at present. */
   async function started(): Promise<boolean> {
-    await loading
+    if (isStartSought) await loading
     if (isStartSought) await narrow()
     return !isStartSought
   }
