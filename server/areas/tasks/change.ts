@@ -18,7 +18,7 @@ const deeds: Record<TaskAction, string> = {
 
 /** What asks something of the person responsible, and what is left to do when he has gone. */
 const withoutPerson: Partial<Record<TaskAction, string>> = {
-  urge: '请撤回任务后另行安排',
+  urge: '可在“我发起的”中撤回后重新发布',
   restart: '请重新发布任务',
 }
 

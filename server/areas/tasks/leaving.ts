@@ -21,7 +21,7 @@ export function taskMemberLeft(db: Database, { company_id, project_id, user }: D
   // Whoever leaves the company has left its departments before.
   if (!project_id) return
   for (const task of open('principal_man_id')) {
-    say(db, task, `${user.username}已离开项目部，他负责的任务可撤回后另行安排`, task.user_id)
+    say(db, task, `${user.username}已离开项目部，他负责的任务可在“我发起的”中撤回后重新发布`, task.user_id)
   }
 }
 
