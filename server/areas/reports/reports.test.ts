@@ -43,6 +43,17 @@ it('marks a report read for who opens it, and keeps that through a change', asyn
   expect(await read('boss', data.id)).toMatchObject({ status: 403 })
 })
 
+it('can be corrected when its only receiver has left the company', async () => {
+  const { data } = await save('worker', ['other'])
+  service.db.run('delete from company_members where user_id = ?', ids.other)
+  const changed = { type: 'edit', report_id: data.id, title: '周报三' }
+  expect(await save('worker', ['other'], changed)).toMatchObject({ code: 1, msg: '保存成功' })
+  expect(await read('worker', data.id)).toMatchObject({
+    data: { title: '周报三', receive_user_list: [{ id: ids.other }] },
+  })
+  expect(await save('worker', ['other'])).toMatchObject({ code: 0, msg: '请选择接收人' })
+})
+
 it('narrows the inbox of the company by project department and sender', async () => {
   await save('worker', ['boss'], { title: '甲' })
   await save('neighbour', ['boss'], { title: '乙', project_id: service.other_project })

@@ -1,5 +1,6 @@
 import { projectOf, type Place } from '../../core/access'
 import { replacing } from '../../core/changes'
+import type { Database } from '../../core/database'
 import type { Call, CallOf } from '../../core/family'
 import { insert } from '../../core/insert'
 import { leftOut, membersAmong } from '../../core/people'
@@ -27,17 +28,22 @@ export function saveReport(call: CallOf<'addReport'>): Reply<{ id: number }> {
   const known = params.id('report_id') || call.lostSave?.id
   if (known) {
     const { company_id } = changeReport(call, known, text, receivers)
-    return done(`保存成功${missing(call, company_id, receivers)}`, { id: known })
+    return done(`保存成功${missing(call, company_id, known, receivers)}`, { id: known })
   }
   const { companyId, projectId } = projectOf(call)
   const place = { company_id: companyId, project_id: projectId }
   const id = storeReport(call, place, text, receivers, now())
-  return done(`提交成功${missing(call, companyId, receivers)}`, { id })
+  return done(`提交成功${missing(call, companyId, id, receivers)}`, { id })
 }
 
-/** Who has left the company since he was chosen. */
-const missing = ({ db }: Call, companyId: number, receivers: number[]) =>
-  leftOut(db, companyId, receivers, membersAmong(db, companyId, receivers))
+const receiversOf = (db: Database, id: number) =>
+  db
+    .all<{ user_id: number }>('select user_id from report_receivers where report_id = ?', id)
+    .map(({ user_id }) => user_id)
+
+/** Who has left the company since he was chosen, without having the report. */
+const missing = ({ db }: Call, companyId: number, id: number, receivers: number[]) =>
+  leftOut(db, companyId, receivers, receiversOf(db, id))
 
 export function storeReport(
   { db, user }: Pick<Call, 'db' | 'user'>,
@@ -79,7 +85,7 @@ function changeReport(
   return report
 }
 
-/** Only to members of the company; those who have it already keep it. */
+/** Only to members of the company; those who have it already keep it, also once they have left. */
 function send(
   call: Pick<Call, 'db' | 'user'>,
   place: Place,
@@ -90,11 +96,10 @@ function send(
   at = now(),
 ): void {
   const { db } = call
-  const members = membersAmong(db, place.company_id, receivers)
-  if (!members.length) refuse('请选择接收人')
-  const userIds = members.filter((userId) =>
+  const userIds = membersAmong(db, place.company_id, receivers).filter((userId) =>
     db.run('insert or ignore into report_receivers (user_id, report_id) values (?, ?)', userId, id),
   )
+  if (!receiversOf(db, id).length) refuse('请选择接收人')
   tellDeed(call, { kind: '汇报', id, place, name: title }, deed, userIds, at)
   noteOperation(call, place, id, deed, at)
 }
