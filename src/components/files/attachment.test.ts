@@ -6,6 +6,7 @@ import type { FileTag } from '@/service/types/fileTag'
 import type { AttachmentRef } from '@/service/types/attachmentRef'
 import AttachedFiles from './AttachedFiles.vue'
 import Attachment from './attachment.vue'
+import FormAss from './FormAss.vue'
 import TagEditor from './TagEditor.vue'
 
 vi.mock('@/platform/useKept', () => ({ useKept: () => undefined }))
@@ -117,4 +118,16 @@ test('files go to the tag that they were picked for', async () => {
     [{ name: 'c.pdf', path: '/c.pdf', type: 'file' }],
   ])
   expect(names()).toEqual(['old.pdf', 'd.pdf'])
+})
+
+test('a record that is read anew shows its present files', async () => {
+  const record = (name: string) => ({
+    file_arr: [{ sign: '', files: [{ name, path: `/${name}`, type: 'pdf' }] }],
+    images_arr: [],
+  })
+  const info = shallowRef(record('旧.pdf'))
+  createApp(() => h(FormAss, { info: info.value })).mount(document.body)
+  info.value = record('新.pdf')
+  await nextTick()
+  expect(document.body.textContent).toContain('新.pdf')
 })
