@@ -78,6 +78,8 @@ it('counts what is unread by source and kind, until it is read one by one, by ki
   expect(await kinds()).toMatchObject([{ text: 0 }, { text: 1 }])
   const { last_id } = (await service.as('manager', 'getMessageTypeTwo')).data
   await service.add('worker', '联系单', {})
+  const { data: groups } = await service.as('manager', 'getApplicationMessage', { ...place(), sign: type })
+  expect(groups.last_id).toBeGreaterThan(last_id)
   await service.as('manager', 'allMessageRead', { cate: 1, last_id })
   await service.as('manager', 'allMessageRead', { cate: 2 })
   expect(await waiting('manager')).toBe(1)

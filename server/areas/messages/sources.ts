@@ -91,7 +91,8 @@ export function messageGroups(call: CallOf<'getApplicationMessage'>): MessageGro
     }
   })
   const { source_id } = sourceOf(source)
-  return { ...pageOf(groups, call.params), base_info: { id: source_id, name: nameOf(call, source) } }
+  const base_info = { id: source_id, name: nameOf(call, source) }
+  return { ...pageOf(groups, call.params), base_info, last_id: counts[0]?.latest ?? 0 }
 }
 
 function nameOf({ db }: Call, { companyId, projectId }: Source): string {

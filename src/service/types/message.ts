@@ -40,6 +40,8 @@ export interface MessageGroup {
 
 export interface MessageGroupList extends PagedList<MessageGroup> {
   base_info: { id: Id; name: string }
+  /** The newest message of these kinds; 0 without any. */
+  last_id: number
 }
 
 /** A kind of messages; its text is how many are unread. */
