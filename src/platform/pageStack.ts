@@ -7,6 +7,8 @@ export interface Layer {
   close: () => void
   /** A sheet or a dialog: what is written there is an entry of its own, from its opening to its closing. */
   isDraft?: boolean
+  /** Belongs to the page itself, below all that lies over it already. */
+  isLowest?: boolean
   /** Nothing is typed or chosen there, so that the page below may change meanwhile. */
   isIdle?: () => boolean
 }
@@ -80,7 +82,7 @@ export function drawAhead(address: string) {
 export function openLayer(close: () => void, kind: Omit<Layer, 'close'> = {}): () => void {
   const page = openPages.at(-1)!
   const layer = { close, ...kind }
-  page.layers.push(layer)
+  page.layers.splice(kind.isLowest ? 0 : page.layers.length, 0, layer)
   record('pushState')
   return () => {
     const position = page.layers.indexOf(layer)

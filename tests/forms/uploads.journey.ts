@@ -88,6 +88,19 @@ test('the camera marks one photo after the other', async ({ page }) => {
   await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
 })
 
+test('a marked photo is stored while the next one is taken, and the way back asks for that one', async ({
+  page,
+}) => {
+  await pick(page, '水印相机', [photo('a.png')])
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '再拍一张' }).tap()
+  await (await chooser).setFiles(photo('b.png'))
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(1)
+  await page.goBack()
+  await page.getByRole('button', { name: '保留', exact: true }).tap()
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
+})
+
 test('leaving the page ends its uploads', async ({ page }) => {
   let sent = 0
   await page.route('**/files/**', (route) => {

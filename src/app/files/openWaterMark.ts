@@ -4,14 +4,21 @@ import { pickImage } from '@/platform/pickFiles'
 
 const camera = codeForTap(() => import('@/components/files/WaterMarkCamera.vue'))
 
-/** Takes photos that show when, where and for which project they were taken. */
-export async function openWaterMark(): Promise<File[]> {
-  const photo = await pickImage('camera')
-  if (!photo) return []
+/**
+ * Takes photos that show when, where and for which project they were taken. Each is handed to `keep` at once: the phone may
+ * reload the app while the next one is taken.
+ */
+export async function openWaterMark(keep: (photo: File) => unknown = () => {}): Promise<File[]> {
+  const firstPhoto = await pickImage('camera')
+  if (!firstPhoto) return []
+  const kept: File[] = []
+  function onKeep(photo: File) {
+    kept.push(photo)
+    keep(photo)
+  }
   const code = await camera()
   // Nobody takes the same photo twice.
-  if (!code) return [photo]
-  const kept: File[] = []
-  await askOver(code.default, { firstPhoto: photo, onKeep: (marked: File) => kept.push(marked) })
+  if (code) await askOver(code.default, { firstPhoto, onKeep })
+  else onKeep(firstPhoto)
   return kept
 }

@@ -39,7 +39,8 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
   /** The back gesture takes what lies over a page before it takes the page. */
   function guard() {
     dropLayer?.()
-    dropLayer = topPage.value === page && isTouched() ? openLayer(() => ask()) : undefined
+    const isNeeded = topPage.value === page && isTouched()
+    dropLayer = isNeeded ? openLayer(() => ask(), { isLowest: typeof usual === 'number' }) : undefined
   }
 
   async function ask(way: Way = usual) {
