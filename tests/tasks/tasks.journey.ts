@@ -88,7 +88,7 @@ test('a task goes from the foreman to a colleague, back with a reason, and ends 
   await answer(page, '驳回理由', '确定', '缺二层数据')
   await expect(card(page, TITLE)).toContainText('已驳回')
 
-  await card(otherPhone, TITLE).tap()
+  await otherPhone.goBack()
   await expect(shown(otherPhone, '缺二层数据')).toBeVisible()
   await complete(otherPhone, '已补齐')
 
