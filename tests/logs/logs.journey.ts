@@ -44,7 +44,6 @@ test('a log with a photo is found in the calendar, edited and deleted', async ({
   await button(page, '更多').tap()
   await button(page, '编辑').tap()
   await button(page, '删除').first().tap()
-  await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
   await expect(page.getByRole('heading', { name: '我的日志' }).filter({ visible: true })).toBeVisible()
   await expect(shown(page, '闭水试验合格。')).toBeHidden()
 })
