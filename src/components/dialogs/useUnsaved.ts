@@ -94,7 +94,7 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
   }
 }
 
-const unsaved: Question = {
+export const unsaved: Question = {
   title: '内容还没有保存，确定离开吗？',
   confirmText: '离开',
   cancelText: '继续填写',
