@@ -11,7 +11,7 @@ const invoice: Sheet = (id, close) => h(InvoiceSheet, { id, onClose: close, onEd
 
 /** Records that are shown on a sheet over the list, by the titles of their kinds; all others have pages. */
 const sheets: Partial<Record<string, Sheet>> = {
-  收支明细: (id, close) => h(LedgerSheet, { id, brief: true, onClose: close }),
+  收支明细: (id, close) => h(LedgerSheet, { id, brief: true, onClose: close, onEdit: close }),
   收发票: invoice,
   开发票: invoice,
 }
