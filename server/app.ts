@@ -41,7 +41,8 @@
  * 3. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
  *
  * `doors.test.ts` then calls them as strangers and as members without rights, `replacing.test.ts` from an older state, and
- * `oddValues.test.ts` with whatever a caller can make up.
+ * `oddValues.test.ts` with whatever a caller can make up. What takes lists belongs in `testing/validCalls.ts`, too:
+ * `largeValues.test.ts` then sends as much of them as the limits allow.
  *
  * People, companies, project departments, their members and the rights on applications have their tables in
  * `core/schema.ts`.

@@ -1,6 +1,7 @@
 import { afterAll, expect, test, vi } from 'vitest'
 import { Params } from './core/params'
-import { handlers, LONGEST_WAIT, startAnyCalls } from './testing/anyCall'
+import { handlers, startAnyCalls } from './testing/anyCall'
+import { LONGEST_WAIT } from './testing/longestWait'
 import { RealValues } from './testing/realValues'
 
 // Every operation gets odd values in place of each of its parameters. A new operation is in it by itself.

@@ -7,6 +7,7 @@ import { Presence } from '../core/presence'
 import { Refusal, Reply, type ReplyBody } from '../core/reply'
 import { startSession } from '../core/session'
 import { readSettings } from '../settings'
+import { LONGEST_WAIT, longestWait } from './longestWait'
 import { RealValues } from './realValues'
 import { sampleIds, watchWrites } from './rows'
 import { startTestService } from './testService'
@@ -18,9 +19,6 @@ const open = Object.assign({}, ...families.map((family) => family.openOperations
 export const handlers = { ...open, ...signedIn }
 
 export type Person = Pick<Call, 'user' | 'session'>
-
-/** For as long a call may keep all others waiting: in milliseconds of the processor, however busy the machine is. */
-export const LONGEST_WAIT = 250
 
 /** The sample company, in which every operation can be called with the ids of real records and leaves nothing behind. */
 export async function startAnyCalls() {
@@ -90,9 +88,7 @@ export async function startAnyCalls() {
   async function waitDuring(name: string, person: Person, params: Params): Promise<number> {
     let least = Infinity
     for (let attempt = 0; attempt < 3 && least > LONGEST_WAIT; attempt++) {
-      const start = process.cpuUsage()
-      await answerTo(callOf(person, params), name)
-      least = Math.min(least, process.cpuUsage(start).user / 1000)
+      least = Math.min(least, await longestWait(() => answerTo(callOf(person, params), name)))
     }
     return least
   }
