@@ -29,7 +29,7 @@ export function tellOnVeil(text: string) {
 }
 
 /** Takes the veil away, but not a message that has taken its place. */
-function hideVeil() {
+export function hideVeil() {
   if (isVeiled) closeToast()
   isVeiled = false
 }
