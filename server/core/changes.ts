@@ -18,6 +18,7 @@
  *
  * `replacing.test.ts` calls all of them from an older state, and finds those that should say what they start from.
  */
+import type { LetIn } from '../../src/service/operations/operation'
 import type { NewerState } from '../../src/service/reply'
 import type { Database } from './database'
 import type { Call } from './family'
@@ -141,10 +142,20 @@ export function changedSet(
   return [...new Set([...stored, ...added])].filter((id) => !removed.has(id))
 }
 
-/** Whom a first try has added whose answer got lost, and who isn't chosen any more. */
-export function takenBack<Name extends string>({ params, lostSave }: Call<Name>, name: Name): number[] {
-  const chosen = params.ids(name)
-  return idsIn(lostSave?.sent.get(name) ?? '').filter((id) => !chosen.includes(id))
+/**
+ * Adds people to a place: whom a first try has let in whose answer got lost, and who isn't chosen any more, goes again.
+ */
+export function letIn(
+  { lostSave }: Call,
+  chosen: number[],
+  place: { has: (id: number) => boolean; add: (id: number) => unknown; remove: (id: number) => unknown },
+): LetIn {
+  const before = lostSave?.people.let_in ?? []
+  const wanted = new Set(chosen)
+  for (const id of before) if (!wanted.has(id)) place.remove(id)
+  const let_in = chosen.filter((id) => before.includes(id) || !place.has(id))
+  chosen.forEach(place.add)
+  return { let_in }
 }
 
 /** The app shows what is there now, and lets the user save again. */

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify'
 import type { Answer, OperationName, Sent } from '../../src/service/operations'
+import type { LetIn } from '../../src/service/operations/operation'
 import type { Place } from './access'
 import type { Attempts } from './attempts'
 import type { VerificationCodes } from './codes'
@@ -55,6 +56,8 @@ export interface Call<Field extends string = never> extends OpenCall<Field> {
 export interface LostSave {
   /** By their names, but for long ones. */
   sent: Map<string, string>
+  /** Whom it has let in, where it only adds people. */
+  people: Partial<LetIn>
   /** The record that it has created, for operations that name it by another parameter than `id`. */
   id?: number
   /** A handler has seen to it that this call replaces what the first one has stored, and adds nothing beside it. */

@@ -142,6 +142,41 @@ test.each([
   expect(found).toEqual([{ text: '栎川四队' }])
 })
 
+test('of people who are added, a corrected try takes back only whom the first one has let in', async () => {
+  const { id: group_id } = (
+    await books.as('manager', 'createProjectGroup', {
+      name: '夜班',
+      group_id: '',
+      before: undefined,
+    } as never)
+  ).data
+  const [there, wrong, right] = books.db.all<{ id: number; user_id: number }>(
+    `select id, user_id from company_members where company_id = (select min(company_id) from projects)
+       and user_id not in (select user_id from project_members) limit 3`,
+  ) as [{ id: number; user_id: number }, { id: number; user_id: number }, { id: number; user_id: number }]
+  const isIn = (table: string) =>
+    [there, wrong, right].map(({ user_id }) =>
+      Boolean(
+        books.db.get(
+          `select 1 from project_members m where user_id = ? and project_id = (select min(id) from projects) ${table}`,
+          user_id,
+        ),
+      ),
+    )
+  const add = (people: { user_id: number }[], request_id?: string) =>
+    books.as('manager', 'addGroupMember', {
+      group_id,
+      user_ids: people.map(({ user_id }) => user_id).join(),
+      ...(request_id && { request_id }),
+    })
+  await books.as('manager', 'addProjectMember', { member_ids: String(there.id) })
+  expect(await add([there, wrong], 'night')).toMatchObject({ code: 1 })
+  expect(await add([right], 'night')).toMatchObject({ code: 1 })
+  expect(isIn('')).toEqual([true, false, true])
+  const inGroup = 'and exists (select 1 from project_group_members where project_member_id = m.id)'
+  expect(isIn(inGroup)).toEqual([false, false, true])
+})
+
 test('so it is with a single value', async () => {
   const rename = (value: string) =>
     books.as('manager', 'changeProjectInfo', { name: 'project_name', value, before, request_id: 'name' })

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { operations, type OperationName } from '../../src/service/operations'
-import type { Operation } from '../../src/service/operations/operation'
+import type { LetIn, Operation } from '../../src/service/operations/operation'
 import { refuseOlder } from './changes'
 import type { Call, Handlers, LostSave } from './family'
 import { isStored } from './ids'
@@ -93,8 +93,9 @@ function once(operation: OperationName, handler: Handler, call: Call<string>): u
 }
 
 type Value = [name: string, value: string]
+type FirstData = { id?: number } & Partial<LetIn>
 const valuesIn = (sent: string) => readJson(sent) as Value[]
-const dataOf = ({ answer }: Answered) => (JSON.parse(answer) as ReplyBody<{ id?: number } | undefined>).data
+const dataOf = ({ answer }: Answered) => (JSON.parse(answer) as ReplyBody<FirstData | undefined>).data
 
 /** The record that a call has created: it couldn't name it yet. */
 function createdBy(first: Answered): number | undefined {
@@ -128,7 +129,8 @@ function correct(operation: OperationName, handler: Handler, call: Call<string>,
   const { params } = call
   const { from } = operations[operation] as Operation
   const id = createdBy(first)
-  const lostSave: LostSave = { sent: new Map(valuesIn(first.sent)), id, isReplaced: false }
+  const sent = new Map(valuesIn(first.sent))
+  const lostSave: LostSave = { sent, people: dataOf(first) ?? {}, id, isReplaced: false }
   const result = handler({ ...call, lostSave, params: from && id ? params.with('id', String(id)) : params })
   const mayAdd = from && !lostSave.isReplaced
   // Those that wait for something know by themselves what can't happen twice.

@@ -65,7 +65,7 @@ function addSpace(call: CallOf<'add_dish'>, name: string): Reply<{ id: number }>
     lostSave.isReplaced = true
   }
   db.run('insert into drive_members values (?, ?, ?)', id, user.id, SUPER_ADMIN)
-  const missing = addMembers(call, { id, company_id: at.companyId }, pairsIn(call))
+  const { missing } = addMembers(call, { id, company_id: at.companyId }, pairsIn(call))
   return done(`创建成功${missing}`, { id })
 }
 

@@ -5,6 +5,7 @@ import {
   type DriveMemberLevel,
 } from '../../../src/service/driveRights'
 import { requireShown } from '../../core/changes'
+import type { LetIn } from '../../../src/service/operations/operation'
 import type { Call, CallOf } from '../../core/family'
 import { isCompanyMember } from '../../core/memberships'
 import { done, isAllowed, refuse, type Reply } from '../../core/reply'
@@ -22,13 +23,14 @@ function managed(call: Call<'dish_id'>): DriveAccess {
   return access
 }
 
-export function addStaff(call: CallOf<'add_dish_staff'>): Reply {
+export function addStaff(call: CallOf<'add_dish_staff'>): Reply<LetIn> {
   const access = managed(call)
   const { entry } = access
   const pairs = pairsIn(call)
   if (!pairs.length) refuse('请选择要新增的成员')
   const wanted = entry.parent_id ? pairs.map((pair) => insideFolder(call, access, pair)) : pairs
-  return done(`添加成功${addMembers(call, entry, wanted)}`)
+  const { missing, let_in } = addMembers(call, entry, wanted)
+  return done(`添加成功${missing}`, { let_in })
 }
 
 /** Whoever is let into a folder may do there what he could before, or more; nobody raises himself. */

@@ -6,9 +6,10 @@ import {
   type DriveMemberLevel,
 } from '../../../src/service/driveRights'
 import type { DriveMember, DriveMemberList } from '../../../src/service/types/drive'
+import type { LetIn } from '../../../src/service/operations/operation'
 import type { Call, CallOf } from '../../core/family'
 import { checkIds } from '../../core/lengths'
-import { idIn, idsIn } from '../../core/params'
+import { idIn } from '../../core/params'
 import { leftOut, remainingMembers } from '../../core/people'
 import { refuse } from '../../core/reply'
 import type { Entry } from './entries'
@@ -38,26 +39,25 @@ export function addMembers(
   { db, lostSave }: Call,
   { id, company_id }: Pick<Entry, 'id' | 'company_id'>,
   pairs: Pair[],
-): string {
-  // Whom a first try has let in whose answer got lost, too.
-  db.run(
-    `delete from drive_members where item_id = ? and level <> ${SUPER_ADMIN}
-       and user_id in (select value from json_each(?))`,
-    id,
-    JSON.stringify(idsIn(lostSave?.sent.get('user_ids') ?? '')),
-  )
+): { missing: string } & LetIn {
+  // Whom a first try has let in whose answer got lost is chosen anew, with his level.
+  for (const userId of lostSave?.people.let_in ?? []) {
+    db.run('delete from drive_members where item_id = ? and user_id = ?', id, userId)
+  }
+  const let_in: number[] = []
   const chosen = pairs.map(({ userId }) => userId)
   const members = remainingMembers(db, company_id, chosen)
   for (const { userId, level } of pairs) {
     if (!members.includes(userId)) continue
-    db.run(
+    const isNew = db.run(
       'insert or ignore into drive_members (item_id, user_id, level) values (?, ?, ?)',
       id,
       userId,
       level,
     )
+    if (isNew) let_in.push(userId)
   }
-  return leftOut(db, company_id, chosen, members)
+  return { missing: leftOut(db, company_id, chosen, members), let_in }
 }
 
 /** Who has a right of his own in a space or a folder. The super administrator of the space comes first. */

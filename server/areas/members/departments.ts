@@ -1,6 +1,6 @@
 import type { DepartmentRecord } from '../../../src/service/types/member'
 import { companyOf } from '../../core/access'
-import { stateColumn, takenBack } from '../../core/changes'
+import { stateColumn, letIn } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { paged, withoutParams } from '../../core/paging'
 import { done } from '../../core/reply'
@@ -41,15 +41,18 @@ export const departmentsFamily: Family = {
       const { params } = call
       const { companyId } = companyAdminOf(call)
       const { members, missing } = chosenMembers(call, companyId)
-      for (const id of takenBack(call, 'member_ids')) {
-        call.db.run(
-          'delete from department_members where member_id = ? and department_id = ?',
-          id,
-          params.id('department_id'),
-        )
-      }
-      for (const { id } of members) putInDepartments(call, companyId, id, [params.id('department_id')])
-      return done(`添加成功${missing}`)
+      const departmentId = params.id('department_id')
+      const place = 'from department_members where member_id = ? and department_id = ?'
+      const added = letIn(
+        call,
+        members.map(({ id }) => id),
+        {
+          has: (id) => Boolean(call.db.get(`select 1 ${place}`, id, departmentId)),
+          add: (id) => putInDepartments(call, companyId, id, [departmentId]),
+          remove: (id) => call.db.run(`delete ${place}`, id, departmentId),
+        },
+      )
+      return done(`添加成功${missing}`, added)
     },
   },
 }

@@ -1,14 +1,15 @@
 import type { ProjectGroupRecord } from '../../../src/service/types/member'
 import type { InProject } from '../../../src/service/types/place'
-import { stateColumn, takenBack } from '../../core/changes'
+import { stateColumn, letIn } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { paged } from '../../core/paging'
+import { leaveProject } from '../../core/memberships'
 import { leftOut, remainingMembers } from '../../core/people'
 import { done } from '../../core/reply'
 import { ledTeamOf, teamOf } from './memberAccess'
 import { byName, listProjectMembers } from './memberRows'
 import { deletePlace, namePlace } from './naming'
-import { joinTeam, putInGroups } from './placing'
+import { isTeammate, joinTeam, putInGroups } from './placing'
 
 const inGroup =
   'exists (select 1 from project_group_members where project_member_id = t.id and group_id = ?3)'
@@ -57,19 +58,20 @@ export const groupsFamily: Family = {
       const team = ledTeamOf(call)
       const chosen = params.ids('user_ids')
       const members = remainingMembers(db, team.companyId, chosen)
-      for (const userId of takenBack(call, 'user_ids')) {
-        db.run(
-          `delete from project_group_members where group_id = ? and project_member_id in
-             (select id from project_members where project_id = ? and user_id = ?)`,
-          params.id('group_id'),
-          team.projectId,
-          userId,
-        )
-      }
-      for (const userId of members) {
-        putInGroups(call, team.projectId, joinTeam(db, team, userId), [params.id('group_id')])
-      }
-      return done(`添加成功${leftOut(db, team.companyId, chosen, members)}`)
+      const groupId = params.id('group_id')
+      const before = call.lostSave?.people.joined ?? []
+      const joined = members.filter((id) => before.includes(id) || !isTeammate(db, team, id))
+      const place = `from project_group_members where group_id = ? and project_member_id =
+        (select id from project_members where project_id = ? and user_id = ?)`
+      const added = letIn(call, members, {
+        has: (id) => Boolean(db.get(`select 1 ${place}`, groupId, team.projectId, id)),
+        add: (id) => putInGroups(call, team.projectId, joinTeam(db, team, id), [groupId]),
+        remove(id) {
+          db.run(`delete ${place}`, groupId, team.projectId, id)
+          if (before.includes(id)) leaveProject(call, team.companyId, team.projectId, id)
+        },
+      })
+      return done(`添加成功${leftOut(db, team.companyId, chosen, members)}`, { ...added, joined })
     },
   },
 }

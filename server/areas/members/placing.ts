@@ -38,6 +38,9 @@ export function putInDepartments(call: Call, companyId: number, memberId: number
   }
 }
 
+export const isTeammate = (db: Database, { projectId }: Team, userId: number): boolean =>
+  Boolean(db.get('select 1 from project_members where project_id = ? and user_id = ?', projectId, userId))
+
 /** Gives the membership in the project department, an old or a new one. */
 export function joinTeam(db: Database, { companyId, projectId }: Team, userId: number): number {
   if (!isCompanyMember(db, companyId, userId)) refuse('所选人员不是企业成员')

@@ -1,7 +1,7 @@
 import { managesMember, managesTeammate } from '../../../src/service/memberRights'
 import type { ProjectMemberCard } from '../../../src/service/types/member'
 import { projectOf, SUPER_ADMIN } from '../../core/access'
-import { changedSet, requireShown, takenBack } from '../../core/changes'
+import { changedSet, requireShown, letIn } from '../../core/changes'
 import type { Call, CallOf, Family } from '../../core/family'
 import { leaveProject, projectRoleOf } from '../../core/memberships'
 import { done, refuse } from '../../core/reply'
@@ -14,7 +14,7 @@ import {
   type ProjectMemberRow,
   type Team,
 } from './memberRows'
-import { chosenMembers, joinTeam, putInGroups } from './placing'
+import { chosenMembers, isTeammate, joinTeam, putInGroups } from './placing'
 
 /** Who belongs to a project department. */
 export const teamsFamily: Family = {
@@ -31,12 +31,16 @@ export const teamsFamily: Family = {
     addProjectMember: (call) => {
       const team = ledTeamOf(call)
       const { members, missing } = chosenMembers(call, team.companyId)
-      for (const id of takenBack(call, 'member_ids')) {
-        const taken = call.db.get<{ user_id: number }>('select user_id from company_members where id = ?', id)
-        if (taken) leaveProject(call, team.companyId, team.projectId, taken.user_id)
-      }
-      for (const { user_id } of members) joinTeam(call.db, team, user_id)
-      return done(`添加成功${missing}`)
+      const added = letIn(
+        call,
+        members.map(({ user_id }) => user_id),
+        {
+          has: (userId) => isTeammate(call.db, team, userId),
+          add: (userId) => joinTeam(call.db, team, userId),
+          remove: (userId) => leaveProject(call, team.companyId, team.projectId, userId),
+        },
+      )
+      return done(`添加成功${missing}`, added)
     },
 
     editProjectMember: (call) => {

@@ -2,7 +2,7 @@ import type { Id, PagedList } from '../reply'
 import type { DriveCapacity, DriveChange, DriveListing, DriveMemberList, DriveOrder, DriveQuery, NewDriveItem, StaffNode } from '../types/drive'
 import type { InCompany, InWorkspace, Search, SizedPage, WantedPage } from '../types/place'
 import type { ProjectEntry } from '../types/session'
-import { create, post, replaceValue } from './operation'
+import { create, post, replaceValue, type LetIn } from './operation'
 
 // Several people and their rights travel in two texts, joined by commas and in one order.
 type Members = { dish_id: Id; user_ids: string }
@@ -11,7 +11,7 @@ type DriveProject = Pick<ProjectEntry, 'project_name' | 'logo'> & { id: Id }
 /** The company drive. */
 export const drive = {
   add_dish: create<NewDriveItem, { id: Id }>('/api/dish/add_dish'),
-  add_dish_staff: post<Members & { types: string }>('/api/dish/add_dish_staff'),
+  add_dish_staff: post<Members & { types: string }, LetIn>('/api/dish/add_dish_staff'),
   getQvbankCompanyInfo: post('/api/dish/company_info'),
   del_dish_staff: post<Members>('/api/dish/del_dish_staff'),
   getDepartmentList: post<InCompany & WantedPage & { orderby?: DriveOrder | '' }, PagedList<DriveProject>>('/api/dish/departmentList'),

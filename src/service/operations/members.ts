@@ -3,7 +3,7 @@ import type { ExternalContactGroup, ExternalContactRecord, ContactFields } from 
 import type { AddedMember, DepartmentRecord, FoundUser, MemberCard, MemberList, MemberRecord, NewMember, OwnAccess, ProjectGroupRecord, ProjectMemberCard, ProjectMemberRecord, UngroupedMember } from '../types/member'
 import type { MemberId, ProjectMemberId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, SizedPage, WantedPage } from '../types/place'
-import { create, post, replace, replaceSet, replaceValue, withToken, type FromValue } from './operation'
+import { create, post, replace, replaceSet, replaceValue, withToken, type FromValue, type LetIn } from './operation'
 
 // Several ids travel in one text, joined by commas.
 
@@ -26,8 +26,8 @@ type ContactSearch = TeamSearch & { type: number; group_id?: Id; cate?: 2 }
 export const members = {
   addDepartment: withToken(replaceValue<InCompany & { name: string; department_id: Id }, { id: Id }>('/api/company/addCompanyDepartment')),
   addCompanyMember: withToken(create<InWorkspace & NewMember, AddedMember>('/api/company/addCompanyMember')),
-  addDepartmentMember: post<InCompany & { department_id: Id; member_ids: string; type: 1 }>('/api/company/addDepartmentMember'),
-  addProjectMember: post<InProject & { member_ids: string }>('/api/company/addProjectMember'),
+  addDepartmentMember: post<InCompany & { department_id: Id; member_ids: string; type: 1 }, LetIn>('/api/company/addDepartmentMember'),
+  addProjectMember: post<InProject & { member_ids: string }, LetIn>('/api/company/addProjectMember'),
   getUnallocatedMember: withToken(post<InWorkspace & SizedPage, PagedList<MemberRecord>>('/api/company/allocationList')),
   delCompanyMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
   delProjectMember: post<InCompany & { member_id: MemberId }>('/api/company/delCompnayMember'),
@@ -49,7 +49,7 @@ export const members = {
   getCompanyMember: post<MemberSearch, MemberList>('/api/company/getCompanyMember'),
   getProjectMember: post<TeamSearch & { type?: 1 }, PagedList<ProjectMemberRecord>>('/api/company/getProjectMember'),
   addExternalMember: replace<InProject & ContactFields & { type: number; external_id: Id; group_ids: string }, { id: Id }>('/api/project/addExternalMember'),
-  addGroupMember: post<InProject & { group_id: Id; user_ids: string }>('/api/project/addGroupUser'),
+  addGroupMember: post<InProject & { group_id: Id; user_ids: string }, LetIn>('/api/project/addGroupUser'),
   createGroup: replace<InProject & { type: number; group_id: Id; name: string; note: string; external_ids: string }, { id: Id }>('/api/project/createExternalGroup'),
   createProjectGroup: replaceValue<InProject & { name: string; group_id: Id }, { id: Id }>('/api/project/createProjectGroup'),
   delGroup: replace<InProject & { group_id: Id }>('/api/project/delExternalGroup'),

@@ -34,6 +34,13 @@ export const create = <Sent extends object, Answer = undefined>(
   path: Path,
 ): Operation<Sent, Answer> => ({ method: 'POST', path, from: 'nothing' })
 
+/** What operations answer that only add people: who wasn't there before. A corrected try takes back them alone. */
+export interface LetIn {
+  let_in: number[]
+  /** Those among them who have joined the project department with it. */
+  joined?: number[]
+}
+
 /** What the save of a form starts from: `updatetime` of the answer that it has loaded, undefined for something new. */
 export interface FromState {
   updatetime: number | undefined
