@@ -12,6 +12,7 @@ import type { CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { isCompanyMember, joinProject, leaveProject } from '../../core/memberships'
 import { paged } from '../../core/paging'
+import { idsIn } from '../../core/params'
 import { requireConfirmation } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
 import { projectsOf, teamsOf } from '../../core/workspaces'
@@ -55,10 +56,25 @@ export const projectsFamily: Family = {
       )
       if (lostSave) {
         lostSave.isReplaced = true
-        db.run('delete from project_members where project_id = ?', project_id)
+        // Whom the first try has named; others may have come since.
+        const named = idsIn(`${lostSave.sent.get('super_admin_id')},${lostSave.sent.get('admin_id')}`)
+        for (const id of named) {
+          db.run(
+            'delete from project_members where project_id = ? and user_id = ? and role > 0',
+            project_id,
+            id,
+          )
+        }
       }
-      joinProject(db, project_id, superAdmin, SUPER_ADMIN)
-      for (const admin of admins) joinProject(db, project_id, admin, ADMIN)
+      const appoint = (id: number, role: typeof SUPER_ADMIN | typeof ADMIN) =>
+        db.run(
+          'update project_members set role = ? where project_id = ? and user_id = ?',
+          role,
+          project_id,
+          id,
+        ) || joinProject(db, project_id, id, role)
+      appoint(superAdmin, SUPER_ADMIN)
+      for (const admin of admins) appoint(admin, ADMIN)
       completeBookFolders(db)
       const is_in = [superAdmin, ...admins].includes(user.id) ? 1 : 0
       return done('创建成功', { id: project_id, project_id, project_name, logo, is_in })

@@ -1,4 +1,5 @@
 import { EDITS, SUPER_ADMIN, ADMINISTERS } from '../../../src/service/driveRights'
+import type { LetIn } from '../../../src/service/operations/operation'
 import type { DriveChange, DriveType } from '../../../src/service/types/drive'
 import { workspaceOf } from '../../core/access'
 import { requireShown } from '../../core/changes'
@@ -55,18 +56,16 @@ const moduleIn = ({ params }: CallOf<'add_dish'>) => /^[1-4]$/.exec(params.text(
 /** Nothing that a tap on the file would run. */
 const addressIn = (text: string) => (/^(https?:\/)?\/[^/]/i.test(text) ? text : refuse('文件尚未上传'))
 
-function addSpace(call: CallOf<'add_dish'>, name: string): Reply<{ id: number }> {
+function addSpace(call: CallOf<'add_dish'>, name: string): Reply<{ id: number } & LetIn> {
   const at = workspaceOf(call)
   const { db, user, lostSave } = call
   const id = lostSave?.id ?? addEntry(call, at, { type: SPACE as DriveType, name, module: moduleIn(call) })
   if (lostSave?.id) {
     renameEntry(db, requireLevel(accessTo(call, id), SUPER_ADMIN).entry, name)
-    db.run('delete from drive_members where item_id = ?', id)
     lostSave.isReplaced = true
-  }
-  db.run('insert into drive_members values (?, ?, ?)', id, user.id, SUPER_ADMIN)
-  const { missing } = addMembers(call, { id, company_id: at.companyId }, pairsIn(call))
-  return done(`创建成功${missing}`, { id })
+  } else db.run('insert into drive_members values (?, ?, ?)', id, user.id, SUPER_ADMIN)
+  const { missing, let_in } = addMembers(call, { id, company_id: at.companyId }, pairsIn(call))
+  return done(`创建成功${missing}`, { id, let_in })
 }
 
 type ChangeCall = CallOf<'edit_dish'>
