@@ -87,8 +87,11 @@ export const isCorrection = ({ lostSave, user }: Call, { updated_by }: Pick<Chan
 export function requireLatest(call: Call<'updatetime'>, { updated_at, updated_by }: Change): void {
   const { db, params, lostSave } = call
   if (lostSave) lostSave.isReplaced = true
-  if (!params.has('updatetime') || params.number('updatetime') === updated_at) return
   if (isCorrection(call, { updated_by })) return
+  if (lostSave?.id && updated_by) {
+    refuseOlder(`刚才的内容已经保存，${nameOf(db, updated_by)}又作了修改，请返回查看`)
+  }
+  if (!params.has('updatetime') || params.number('updatetime') === updated_at) return
   refuseOlder(`${nameOf(db, updated_by)}已修改过此内容，请核对最新内容后再操作`)
 }
 

@@ -92,6 +92,18 @@ test('a new entry never takes the place of an old one, nor of one that was delet
   expect(stored().map(({ content }) => content)).toEqual(['改过的旧日志', '新日志'])
 })
 
+test('what a colleague has changed in a new entry since is not undone by its second try', async () => {
+  const time = 1_950_000_000
+  const save = (content: string) =>
+    books.as('worker', 'createUserLog', { ...log, time, id: '', content, request_id: 'mine' })
+  const id = (await save('新日志')).data!.id
+  await books.as('manager', 'createUserLog', { ...log, time, id, content: '别人补充的' })
+  expect(await save('改过的新日志')).toMatchObject({ code: 0, msg: expect.stringContaining('又作了修改') })
+  expect(books.db.all('select content from work_logs where time = ?', time)).toEqual([
+    { content: '别人补充的' },
+  ])
+})
+
 test.each([
   ['addExternalMember', 'external_contacts', { type: 1, external_id: '', mobile: '13912345678' }, 'username'],
   ['createGroup', 'external_groups', { type: 1, group_id: '' }, 'name'],

@@ -57,3 +57,10 @@ test('controls that two people add at once both stay, and formulas name their ow
   expect(both[4]!.content[0]!.formula).toBe('id_1,*,id_5')
   expect(listAt(both, 2)!.map(({ ext_id, type }) => `${ext_id} ${type}`)).toEqual(['1 text', '2 date'])
 })
+
+test('a control that others have removed comes back only if the user has changed it', () => {
+  const start = listOf('text', 'formula')
+  start[0]!.content[0]!.formula = ''
+  const own = structuredClone(start)
+  expect(mergedControls(start, own, start.slice(1))).toEqual(start.slice(1))
+})

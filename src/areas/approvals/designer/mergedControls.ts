@@ -43,10 +43,11 @@ function renumbered(
   return own.map((control) => {
     const { ext_id, content } = control
     const childrenIn = (list: ApprovalControl[]) => numbered(list, ext_id)?.content[0]?.childs ?? []
-    const settings = content.map(({ formula, childs, ...others }) => ({
-      ...others,
-      ...(formula && { formula: readFormula(formula).map(token).join() }),
-      ...(childs && { childs: renumbered(childs, childrenIn(start), childrenIn(theirs), named) }),
+    // In their own order, so that what the user hasn't touched doesn't count as changed.
+    const settings = content.map((entry) => ({
+      ...entry,
+      ...(entry.formula && { formula: readFormula(entry.formula).map(token).join() }),
+      ...(entry.childs && { childs: renumbered(entry.childs, childrenIn(start), childrenIn(theirs), named) }),
     }))
     return { ...control, ext_id: numbers.get(`id_${ext_id}`) ?? ext_id, content: settings }
   })
