@@ -189,6 +189,22 @@ test('of people who are added, a corrected try takes back only whom the first on
   expect(isIn(inGroup)).toEqual([false, false, true])
 })
 
+test('a new ledger has each of its types once, also after a corrected try', async () => {
+  const save = (title: string) =>
+    books.as('manager', 'editEmploymentLedger', {
+      title,
+      relate_man: '甲',
+      relate_phone: '',
+      work_type: JSON.stringify([{ type_name: '瓦工', status: 0 }]),
+      request_id: 'ledger',
+    } as never)
+  const { id } = (await save('一号台账')).data as { id: number }
+  expect(await save('二号台账')).toMatchObject({ code: 1, data: { id } })
+  expect(books.db.all('select type_name from ledger_types where ledger_id = ?', id)).toEqual([
+    { type_name: '瓦工' },
+  ])
+})
+
 test('so it is with a single value', async () => {
   const rename = (value: string) =>
     books.as('manager', 'changeProjectInfo', { name: 'project_name', value, before, request_id: 'name' })

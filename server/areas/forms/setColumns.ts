@@ -40,7 +40,7 @@ export function setColumns(
   if (steps) refuse('请在详情页更新状态')
   // The other columns follow from the fields, and what a record refers to is checked with them.
   if (!names.every((name) => own.includes(name) && name !== 'cite_id')) refuse('该信息不能修改')
-  if (!isCorrection(call, record)) checkTurn?.({ ...record, ...changed }, record)
+  checkTurn?.({ ...record, ...changed }, record, isCorrection(call, record))
   changeRecord(call, record, changed)
   if (isCheck) {
     call.db.run(

@@ -29,6 +29,14 @@ export function saveLedger(call: CallOf<'editEmploymentLedger'>, kind: Kind): Re
   }
   const known = params.id('id')
   const id = known ? changeLedger(call, kind, known, head) : foundLedger(call, kind, head)
+  // The types of a new ledger have no ids: those of a first try whose answer got lost make room for them.
+  if (call.lostSave?.id) {
+    db.run(
+      `delete from ledger_types where ledger_id = ?
+         and not exists (select 1 from ledger_lines where work_type_id = ledger_types.id)`,
+      id,
+    )
+  }
   params.list<WorkTypeRate>('work_type').forEach((type, sort) => storeType(db, kind, id, { ...type, sort }))
   return done('保存成功', { id })
 }

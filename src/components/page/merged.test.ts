@@ -80,6 +80,16 @@ test.each([
     [{ ext_id: 1, name: '金额' }, { ext_id: 2 }],
     [{ ext_id: 1, name: '总额' }, { ext_id: 2 }],
   ],
+  [
+    'what both have written into a row that was blank',
+    [{ name: '', phone: '' }],
+    [{ name: '乙', phone: '' }],
+    [{ name: '甲', phone: '1' }],
+    [
+      { name: '甲', phone: '1' },
+      { name: '乙', phone: '' },
+    ],
+  ],
   ['a list of texts', ['甲'], ['甲', '乙'], ['甲', '丙'], ['甲', '丙', '乙']],
 ])('%s', (_, base, own, theirs, result) => {
   expect(merged(base, own, theirs)).toEqual(result)

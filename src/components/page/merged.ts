@@ -13,9 +13,15 @@ const isObject = (value: unknown): value is Content =>
 /** Controls and new nodes have a number within their list in place of an id. */
 const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.ext_id) : undefined)
 
-/** How many values of an entry are still there in another one; undefined where it can't be the same entry. */
+const isBlank = (value: unknown) => !value || (Array.isArray(value) && !value.length)
+
+/**
+ * How many values of an entry are still there in another one; undefined where it can't be the same entry. What two people
+ * write into a row that was blank are two entries.
+ */
 function likeness(old: unknown, entry: unknown): number | undefined {
   if (!isObject(old) || !isObject(entry) || (idOf(old) && idOf(entry))) return undefined
+  if (Object.values(old).every(isBlank)) return undefined
   return Object.keys(old).filter((name) => old[name] && isSame(old[name], entry[name])).length
 }
 

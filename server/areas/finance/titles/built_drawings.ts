@@ -29,8 +29,10 @@ export const revisedDrawings = template(
     naming: ['修订内容'],
     // State and stage of the review, and why it was returned.
     own: ['check_status', 'check_status2', 'reamrk'],
-    checkTurn(after, before) {
-      if (!isTurn(after, before)) refuse('该修订的状态已更新，请返回查看')
+    checkTurn(after, before, isCorrection) {
+      // He says better why he has returned it.
+      const isAgain = isCorrection && after.check_status === before.check_status
+      if (!isAgain && !isTurn(after, before)) refuse('该修订的状态已更新，请返回查看')
     },
     sample(writer) {
       const library = drawingLibrary(writer)

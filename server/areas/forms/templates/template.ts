@@ -56,7 +56,7 @@ interface Rules {
   /** Changes of state by their numbers. They arrive as a save of the whole record. */
   steps?: Partial<Record<RecordStep, Step>>
   /** Refuses single columns from a detail page that don't follow on what is there. */
-  checkTurn?: (after: Columns, before: Columns) => void
+  checkTurn?: (after: Columns, before: Columns, isCorrection: boolean) => void
   /** What follows after a detail page has written single columns. */
   follow?: (call: Call<keyof ColumnsChange>, record: StoredRecord) => void
 
