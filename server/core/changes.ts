@@ -88,10 +88,12 @@ export function requireLatest(call: Call<'updatetime'>, { updated_at, updated_by
   const { db, params, lostSave } = call
   if (lostSave) lostSave.isReplaced = true
   if (isCorrection(call, { updated_by })) return
-  if (lostSave?.id && updated_by) {
+  if (!params.has('updatetime')) {
+    // The page of a new entry has never read it.
+    if (!lostSave?.id || !updated_by) return
     refuseOlder(`刚才的内容已经保存，${nameOf(db, updated_by)}又作了修改，请返回查看`)
   }
-  if (!params.has('updatetime') || params.number('updatetime') === updated_at) return
+  if (params.number('updatetime') === updated_at) return
   refuseOlder(`${nameOf(db, updated_by)}已修改过此内容，请核对最新内容后再操作`)
 }
 

@@ -90,3 +90,19 @@ test('entering needs the right to add, correcting the one to edit', async () => 
     await as('2,3', { id: entry }),
   ]).toEqual([0, 1, 0, 1])
 })
+
+test('a corrected try is accepted once the user has seen what a colleague has booked meanwhile', async () => {
+  const id = await lodge('场地押金', '1500')
+  const state = async () => (await books.details('manager', id)).updatetime
+  const updatetime = await state()
+  await book(id, '100', { request_id: 'lost', updatetime })
+  await books.as('boss', 'save_settlement_return_log', {
+    form_data_id: id,
+    money: '50',
+    type: 0,
+    remark: '',
+    time: '2024-3-06',
+  } as never)
+  expect(await book(id, '120', { request_id: 'lost', updatetime })).toMatchObject({ code: 0 })
+  expect(await book(id, '120', { request_id: 'lost', updatetime: await state() })).toMatchObject({ code: 1 })
+})
