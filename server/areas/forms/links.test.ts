@@ -56,6 +56,20 @@ test('links show present names to those who may see the records, and outlast a c
   expect(late).toMatchObject({ code: 1, msg: '保存成功，1条关联记录已不可用' })
 })
 
+test('a corrected record refers no more to what was deleted for good since', async () => {
+  const [order, sheet] = [await books.add('worker', '指令单', {}), await books.add('worker', '联系单', {})]
+  const links = [
+    { id: order, title: '指令单', name: '' },
+    { id: sheet, title: '联系单', name: '' },
+  ]
+  const cite_id = `${order},${sheet}`
+  const { data } = await books.saveFields('worker', linking('验收单', ...links), { form_id: 28, cite_id })
+  expect(await books.as('manager', 'delForm', { id: order })).toMatchObject({ code: 1 })
+  const { data_object } = await books.details('worker', data.id)
+  await books.saveFields('worker', data_object, { id: data.id, cite_id: String(sheet) })
+  expect((await books.details('worker', data.id)).cite_id).toBe(String(sheet))
+})
+
 test('a record refers to a few hundred of its own company, and to no others', async () => {
   const own = await books.add('worker', '指令单', {})
   const { id: super_admin_id, token } = await books.register('13900000098', '外人')

@@ -125,7 +125,11 @@ function withHidden(
   const links = linksWhere(sent, () => true)
   const known = new Set(idsOf(links))
   checkCount([...known])
-  const isHidden = ({ id }: LinkedForm) => !known.has(Number(id)) && !isShown(call, Number(id))
+  // What is in the recycle bin can come back; all else that is gone stays out.
+  const isThere = (id: number) =>
+    Boolean(nameOfRecord(call, id) ?? call.db.get('select 1 from form_records where id = ?', id))
+  const isHidden = ({ id }: LinkedForm) =>
+    !known.has(Number(id)) && !isShown(call, Number(id)) && isThere(Number(id))
   for (const { list, ...group } of linksWhere(stored, isHidden)) {
     if (!list.length) continue
     const present = links.find(({ title }) => title === group.title)
