@@ -148,7 +148,7 @@ export function changedSet(
 }
 
 /**
- * Adds people to a place: whom a first try has let in whose answer got lost, and who isn't chosen any more, goes again.
+ * Adds people to a place. Whoever was let in by a first try whose answer got lost, and isn't chosen any more, goes again.
  */
 export function letIn(
   { lostSave }: Call,
