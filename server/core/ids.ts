@@ -33,12 +33,12 @@ export function byFixedId<Row extends { id: number; title?: string; name?: strin
 
 const nameIn = (row: { title?: string; name?: string }) => row.title ?? row.name
 
-/** Whether anything with this id is there, and not in a recycle bin. */
+/** Whether anything with this id is there, and not in a recycle bin. The tables of the search index don't count. */
 export const isStored = (db: Database, id: number): boolean =>
   db
     .all<{ name: string; has_bin: 0 | 1 }>(
       `select name, exists (select 1 from pragma_table_info(t.name) where name = 'deleted_at') as has_bin
-       from sqlite_master t
+       from pragma_table_list t
        where type = 'table' and exists (select 1 from pragma_table_info(t.name) where name = 'id' and pk)`,
     )
     .some(({ name, has_bin }) =>

@@ -92,6 +92,13 @@ test('a new entry never takes the place of an old one, nor of one that was delet
   expect(stored().map(({ content }) => content)).toEqual(['改过的旧日志', '新日志'])
 })
 
+test.each(['水泥', '白水泥'])('what was put into the recycle bin since is made anew, as %s', async (name) => {
+  const save = (物料名称: string) => books.add('boss', '物料库', { 物料名称 }, { request_id: `then ${name}` })
+  const id = await save('水泥')
+  expect(await books.as('boss', 'shiftDelForm', { id })).toMatchObject({ code: 1 })
+  expect(await save(name)).not.toBe(id)
+})
+
 test('what a colleague has changed in a new entry since is not undone by its second try', async () => {
   const time = 1_950_000_000
   const save = (content: string) =>
