@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest'
 import { $api } from '@/service/api'
 import { hasEntries, loadEntries, type CascadeField } from './cascadeEntries'
 
-vi.mock('@/app/session/workspace', () => ({ workspaceIds: () => ({ company_id: 1, project_id: 2 }) }))
 vi.mock('@/service/api', () => ({ $api: { getDiyApi: vi.fn() } }))
 
 const steel = { id: 6, title: '钢筋' }
@@ -24,21 +23,21 @@ const chosen = (): CascadeField => ({
 test('an old record is offered what was added since, and keeps what has gone', async () => {
   const field = chosen()
   offer(wages, { ...material, children: [] })
-  await loadEntries(field)
+  await loadEntries(field, 2)
   expect($api.getDiyApi).toHaveBeenCalledWith({ type: '1', project_id: 2 }, '/api/form/expenses_type_list')
   expect(field).toMatchObject({ arr: [{ id: 7 }, { id: 5 }], arr1: [steel] })
 
   offer(wages)
-  await loadEntries(field)
+  await loadEntries(field, 2)
   expect(field.arr).toMatchObject([{ id: 7 }, { id: 5, title: '材料费' }])
 })
 
 test('choices that got lost are asked for again when they are wanted', async () => {
   const field = { ...chosen(), value: '', arr: [] }
   vi.mocked($api.getDiyApi).mockResolvedValue(false)
-  await loadEntries(field)
-  expect(await hasEntries(field)).toBe(false)
+  await loadEntries(field, 2)
+  expect(await hasEntries(field, 2)).toBe(false)
   offer(wages)
-  expect(await hasEntries(field)).toBe(true)
+  expect(await hasEntries(field, 2)).toBe(true)
   expect(field.arr).toEqual([wages])
 })

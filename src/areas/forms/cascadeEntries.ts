@@ -1,10 +1,9 @@
 import { toRaw } from 'vue'
-import { workspaceIds } from '@/app/session/workspace'
 import { parseAddress } from '@/platform/pageQuery'
 import { underVeil } from '@/platform/toast'
 import { $api } from '@/service/api'
 import { choiceSources } from '@/service/choiceSources'
-import { succeeded } from '@/service/reply'
+import { succeeded, type Id } from '@/service/reply'
 import type { CascadeEntry, FieldOf } from '@/service/types/formField'
 
 export type CascadeField = FieldOf<'动态下拉框'>
@@ -16,11 +15,13 @@ export const subcategories = ({ arr = [], value }: CascadeField) =>
 /** Those whose choices got lost on their way. */
 const lost = new WeakSet<object>()
 
-/** Asks for what the field offers now, at the path that its template names. The present choice stays in any case. */
-export async function loadEntries(field: CascadeField) {
+/**
+ * Asks for what the field offers now in the project department of its record, at the path that its template names. The
+ * present choice stays in any case.
+ */
+export async function loadEntries(field: CascadeField, project_id: Id) {
   const { route, query } = parseAddress(field.option[0]?.label ?? '')
   if (!choiceSources.some((known) => parseAddress(known).route === route)) return
-  const { project_id } = workspaceIds()
   const reply = await $api.getDiyApi<CascadeEntry[]>({ ...query, project_id }, `/${route}`)
   if (!reply) lost.add(toRaw(field))
   if (!succeeded(reply)) return
@@ -30,8 +31,8 @@ export async function loadEntries(field: CascadeField) {
 }
 
 /** What is there to choose from, asked for again where it got lost; false while it can't be had. */
-export async function hasEntries(field: CascadeField): Promise<boolean> {
-  if (lost.has(toRaw(field))) await underVeil(loadEntries(field))
+export async function hasEntries(field: CascadeField, project_id: Id): Promise<boolean> {
+  if (lost.has(toRaw(field))) await underVeil(loadEntries(field, project_id))
   return !lost.has(toRaw(field))
 }
 

@@ -90,8 +90,8 @@ export function useRecordForm(query: RecordFormQuery) {
     formId.value ||= reply.data.form_id
     // Some pages open a record under another title than its own.
     open(reply.data.form_title || title, reply.data.data_object)
-    // Accounts and categories may have been added since; those of another project department don't belong here.
-    if (sameId(reply.data.project_id, workspaceIds().project_id)) loadChoices()
+    // Accounts and categories may have been added since.
+    loadChoices()
   }
 
   function open(ownTitle: string, fields: FormField[]) {
@@ -101,7 +101,8 @@ export function useRecordForm(query: RecordFormQuery) {
   }
 
   function loadChoices() {
-    for (const field of form.value!.searchForm) if (field.type === '动态下拉框') loadEntries(field)
+    for (const field of form.value!.searchForm)
+      if (field.type === '动态下拉框') loadEntries(field, projectOf(start))
   }
 
   async function loadLabels() {
