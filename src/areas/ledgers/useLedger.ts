@@ -19,7 +19,7 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
   /** The ledger with all that it holds, as the user has seen it: he deletes nothing else. */
   let seen: number | undefined
 
-  const { fields, refresh, ...form } = useForm({
+  const { fields, begin, refresh, ...form } = useForm({
     says: saysSaved ? undefined : '',
     blank: { title: '', relate_man: '', relate_phone: '', types: [] as ListedType[] },
     load: id && (() => operations.details({ ...workspaceIds(), id })),
@@ -51,9 +51,15 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
     return true
   }
 
+  /** What is stored at once is nothing that the user could lose by leaving. */
+  function show(types: ListedType[]) {
+    begin({ types })
+    fields.types = types
+  }
+
   let unwanted: ListedType | undefined
   function drop() {
-    fields.types = fields.types.filter(isOther(unwanted!))
+    show(fields.types.filter(isOther(unwanted!)))
     return refresh()
   }
   // A colleague may have been quicker.
@@ -66,9 +72,9 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
 
   async function sortTypes(ids: string[]) {
     const before = fields.types
-    fields.types = ids.flatMap((sorted) => before.find((type) => sameId(type.id, sorted)) ?? [])
+    show(ids.flatMap((sorted) => before.find((type) => sameId(type.id, sorted)) ?? []))
     if (!id || !operations.sortTypes) return
-    if (!(await send(operations.sortTypes, { ids: ids.join(',') }, readAgain))) fields.types = before
+    if (!(await send(operations.sortTypes, { ids: ids.join(',') }, readAgain))) show(before)
   }
 
   const toSave = () => ({
