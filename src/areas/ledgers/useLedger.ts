@@ -43,8 +43,16 @@ export function useLedger({ operations, idParam, saysSaved }: LedgerKind, id: st
 
   /** Changes a type of the list, or adds one; false when that was refused. */
   async function saveType(entry: TypeEntry, type?: ListedType): Promise<boolean> {
-    if (id && !type)
-      return send(operations.addType, { ...workspaceIds(), [idParam]: id, ...entry }, readAgain)
+    if (id && !type) {
+      const isAdded = await send(
+        operations.addType,
+        { ...workspaceIds(), [idParam]: id, ...entry },
+        readAgain,
+      )
+      // The answer may have got lost alone.
+      if (!isAdded) void refresh()
+      return isAdded
+    }
     if (type)
       fields.types = fields.types.map((other) => (isOther(type)(other) ? other : { ...other, ...entry }))
     else fields.types.push({ ...entry, id: randomId(), can_del: 1, isNew: true })

@@ -100,14 +100,14 @@ export function useUsageRecord(
   }
 
   const { save: send } = useSave()
-  function addType(entry: TypeEntry): Promise<boolean> {
+  async function addType(entry: TypeEntry): Promise<boolean> {
     const type = { ...workspaceIds(), [idParam]: ledger.id, ...entry }
-    function added({ id }: { id: Id }) {
-      types.value.push({ ...entry, id, can_del: 1 })
-      // An answer from before, which may still be on its way, would take it off again.
-      void details.load()
-    }
-    return send(operations.addType, type, added)
+    const isAdded = await send(operations.addType, type, ({ id }) =>
+      types.value.push({ ...entry, id, can_del: 1 }),
+    )
+    // An answer from before, which may still be on its way, would take it off again; a lost one has never shown it.
+    void details.load()
+    return isAdded
   }
 
   function toSave() {
