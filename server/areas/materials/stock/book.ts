@@ -49,6 +49,7 @@ export type Author = Pick<Call, 'db' | 'user'>
 
 interface Entry extends Movement {
   id: number
+  user_id: number
 }
 
 const isIncoming = (kind: Kind) => kind === 'receipt' || kind === 'return'
@@ -82,7 +83,7 @@ export function followRecord(author: Author, recordId: number, at = now()): void
 
 export const entriesOf = (db: Database, recordId: number): Entry[] =>
   db.all<Entry>(
-    'select id, item_id, line, kind, num from stock_entries where record_id = ? order by id',
+    'select id, item_id, line, kind, num, user_id from stock_entries where record_id = ? order by id',
     recordId,
   )
 

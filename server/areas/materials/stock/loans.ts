@@ -109,12 +109,12 @@ function lineWith(rows: Row[], lines: number[], num: number): number {
   )
 }
 
-/** All returns of these lines, or the latest. */
+/** All returns of these lines, or the latest of this user. */
 function undoReturns(author: Author, loanId: number, rows: Row[], lines: number[], isAll: boolean): void {
   const all = entriesOf(author.db, loanId).filter(
     ({ kind, line }) => kind === 'return' && lines.includes(line),
   )
-  const returns = isAll ? all : all.slice(-1)
+  const returns = isAll ? all : all.filter(({ user_id }) => user_id === author.user.id).slice(-1)
   for (const { id } of returns) author.db.run('delete from stock_entries where id = ?', id)
   const undone = returns.map((entry) => ({ ...entry, num: -entry.num }))
   count(author, undone, now())

@@ -136,6 +136,18 @@ test('no more comes back than was lent, also of a material that stands on two li
   expect(await returned(loan)).toEqual([2.5, 5])
 })
 
+test('a return that is corrected after a lost answer takes back none of a colleague', async () => {
+  await receive(steel, '10')
+  const { id } = (await stock())[0]!
+  const loan = await lend({ id, 借出数量: '9' })
+  const giveBack = (who: 'worker' | 'manager', num: number, request_id: string) =>
+    books.as(who, 'add_kc_log', { jy_form_data_id: loan, form_data_id: id, num, request_id } as never)
+  await giveBack('worker', 3, 'lost')
+  await giveBack('manager', 2, 'other')
+  expect(await giveBack('worker', 1, 'lost')).toMatchObject({ code: 1 })
+  expect([await returned(loan), await figures()]).toEqual([[3], [[4, 6, 0]]])
+})
+
 test('loans are marked three days before they are due, until they are back', async () => {
   const day = (days: number) => Math.floor((Date.now() / 1000 + 8 * 3600) / 86_400 + days) * 86_400
   const due = [-1, 0, 3, 4]
