@@ -34,6 +34,11 @@ export function hideVeil() {
   isVeiled = false
 }
 
+/** For a further try: what was said about the one before would seem to be about this one. */
+export function hideMessage() {
+  if (!isVeiled) closeToast()
+}
+
 /** Keeps the page covered until the work is done, however it ends. */
 export async function underVeil<Result>(work: Promise<Result>, text?: string): Promise<Result> {
   showVeil(text)

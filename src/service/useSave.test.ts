@@ -13,7 +13,10 @@ vi.mock('@/platform/pageHooks', () => ({
   useLeave: () => (_: number, go: () => void) => (leaveNow = go),
 }))
 vi.mock('@/platform/useKept', () => ({ useKept: () => undefined }))
-vi.mock('@/platform/toast', () => ({ showToast: (text?: string) => toasts.push(text) }))
+vi.mock('@/platform/toast', () => ({
+  hideMessage: () => {},
+  showToast: (text?: string) => toasts.push(text),
+}))
 
 /** A service that answers in this order, and notes the id of each call. */
 function serviceAnswering(...replies: Reply<string>[]) {

@@ -4,7 +4,7 @@ import { useLeave, usePageContext } from '@/platform/pageHooks'
 import { back, draftOn } from '@/platform/pageStack'
 import { randomId } from '@/platform/randomId'
 import { coverUntil } from '@/platform/saveUnderWay'
-import { showToast } from '@/platform/toast'
+import { hideMessage, showToast } from '@/platform/toast'
 import { useKept } from '@/platform/useKept'
 import { messageOf, newerState, succeeded, type NewerState, type Reply } from './reply'
 
@@ -70,6 +70,7 @@ export function useSave({ says, outdated }: SaveOptions = {}) {
     const sent = JSON.stringify(params)
     const request_id = ids.get(draft) ?? lostSaves.get(sent) ?? randomId()
     ids.set(draft, request_id)
+    hideMessage()
     const answered = operation({ ...params, request_id })
     const reply = await coverUntil(answered)
     if (!reply) {
