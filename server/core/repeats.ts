@@ -114,6 +114,11 @@ function firstTry({ db, user }: Call, id: string): Answered | undefined {
   return created && !isStored(db, created) ? undefined : first
 }
 
+/** For what its creator has taken back, while it stays in the lists: the next try creates it anew. */
+export function forgetCreation({ db, user }: Call, id: number): void {
+  db.run("delete from answered_calls where user_id = ? and answer ->> '$.data.id' = ?", user.id, id)
+}
+
 /** A new entry never corrects an old record, and a step on one row never that on another. */
 function isAbout(first: Answered, now: Map<string, string>): boolean {
   const before = new Map(valuesIn(first.sent))

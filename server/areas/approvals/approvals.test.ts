@@ -551,3 +551,24 @@ test('an opinion that is corrected after a lost answer decides on no later step'
   expect(await agree('同意付款')).toMatchObject({ code: 0, msg: '刚才的审批已经提交，请核对后再操作' })
   expect((await detail('manager', ids)).status).toBe(0)
 })
+
+// [what has been done with the first one, the amount that is sent then, whether that is applied for anew]
+test.each([
+  ['agreed', 1, '5000', false],
+  ['rejected', 2, '5000', true],
+  ['rejected', 2, '50000', false],
+  ['withdrawn', 6, '5000', true],
+  ['withdrawn', 6, '50000', true],
+] as const)('after a lost answer and once it is %s (%i), %s is a new application: %s', async (...row) => {
+  const [, status, amount, isNew] = row
+  await setRule({ project_id: '' }, [[0, 'boss']])
+  const apply = (value: string) =>
+    as('boss', 'examineAdd', {
+      ...{ template_id, project_id: '', approver_user_list: '[]', request_id: row.join() },
+      label_list: list([{ ...money, value }]),
+    })
+  const { data: first } = await apply('50000')
+  expect(await act('boss', first, status)).toMatchObject({ code: 1 })
+  const next = await apply(amount)
+  expect(next.code === 1 && next.data.id !== first.id).toBe(isNew)
+})

@@ -1,12 +1,13 @@
 import type { ChosenNode } from '../../../../src/service/types/approvalRule'
 import { companyOf } from '../../../core/access'
 import type { CallOf, Family } from '../../../core/family'
+import { forgetCreation } from '../../../core/repeats'
 import { done, refuse } from '../../../core/reply'
 import { now } from '../../../core/time'
 import { applicantPlaceOf } from '../access'
 import type { Decision } from '../flow/decide'
 import { requireMembers } from '../../../core/people'
-import { applicationTable, namedApplication } from './application'
+import { applicationTable, applicationWith, namedApplication } from './application'
 import { apply } from './apply'
 import { applicationDetails } from './details'
 import { entryTable } from './entries'
@@ -15,6 +16,7 @@ import { applicationRow, listedApplications } from './list'
 import { decideOn, urge, withdrawApplication } from './moves'
 import { returnTargets } from './returnTargets'
 
+const REJECTED = 2
 const WITHDRAW = 6
 const URGE = 7
 
@@ -32,8 +34,10 @@ export const approvalApplicationsFamily: Family = {
       ),
 
     examineAdd: (call) => {
-      const { db, params, user } = call
+      const { db, params, user, lostSave } = call
       const place = applicantPlaceOf(call, params.id('company_id'), params.id('project_id'))
+      // A corrected one may follow a rejected one.
+      if (lostSave?.id) lostSave.isReplaced = applicationWith(db, lostSave.id)?.flow.status === REJECTED
       const { examine_id, id } = apply(
         db,
         {
@@ -59,8 +63,10 @@ export const approvalApplicationsFamily: Family = {
       const { db, params, user } = call
       const application = namedApplication(call)
       const status = params.number('status')
-      if (status === WITHDRAW) withdrawApplication(db, application, user.id, now())
-      else if (status === URGE) urge(db, application, user.id)
+      if (status === WITHDRAW) {
+        withdrawApplication(db, application, user.id, now())
+        forgetCreation(call, application.id)
+      } else if (status === URGE) urge(db, application, user.id)
       else {
         // A later step may wait for him as well, which he hasn't seen yet.
         if (call.lostSave) refuse('刚才的审批已经提交，请核对后再操作')
