@@ -58,6 +58,14 @@ export function closePopupsOnBack() {
       if (props.overlay) element()?.setAttribute('aria-modal', 'true')
       element()?.addEventListener('keydown', stayInside)
       if (opener) element()?.focus()
+      else before?.addEventListener('keydown', goInside, { once: true })
+    }
+
+    /** The first Tab after a click leads inside, too: it goes on from the sheet. */
+    function goInside(event: KeyboardEvent) {
+      if (event.key !== 'Tab' || event.target !== event.currentTarget || !isOpen()) return
+      if (event.shiftKey) event.preventDefault()
+      element()?.focus()
     }
 
     watch(isOpen, follow, { immediate: true })

@@ -48,6 +48,13 @@ test('a record is opened by key, and escape closes what lies over it', async ({ 
   await page.keyboard.press('Escape')
   await expect(button(page, '编辑')).toBeHidden()
   await expect(page).toHaveURL(/construction\/details/)
+
+  // The same after a click.
+  await page.reload()
+  await button(page, '更多').click()
+  await expect(button(page, '编辑')).toBeVisible()
+  await page.keyboard.press('Tab')
+  await expect(button(page, '编辑')).toBeFocused()
 })
 
 test('the way back closes an open menu before its page', async ({ page, service, signIn }) => {
