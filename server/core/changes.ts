@@ -155,6 +155,7 @@ export function letIn(
   chosen: number[],
   place: { has: (id: number) => boolean; add: (id: number) => unknown; remove: (id: number) => unknown },
 ): LetIn {
+  if (lostSave) lostSave.isReplaced = true
   const before = lostSave?.people.let_in ?? []
   const wanted = new Set(chosen)
   for (const id of before) if (!wanted.has(id)) place.remove(id)

@@ -31,7 +31,7 @@ const LONGEST_ID = 100
 const LARGEST_ANSWER = 20_000
 const LARGEST_VALUE = 1000
 /** By these a call names the record that it is about. */
-const subjects = ['id', 'examine_id', 'object_id', 'jy_form_data_id']
+const subjects = ['id', 'examine_id', 'object_id', 'jy_form_data_id', 'menu_id']
 
 interface Answered {
   hash: string

@@ -101,6 +101,27 @@ test('a member gets an application to look at, keeps what he may do, and loses i
   expect(users.data.data).toMatchObject([{ username: '陈建华', project_auth: '2,0,3,5,1,4' }])
 })
 
+test('after a lost answer others take the place of whom the first try let in, and other applications are added', async () => {
+  const people = ['13800000006', '13800000009', '13800000010'].map(idOf)
+  const [there, wrong, right] = people as [number, number, number]
+  const usersOf = (menu_id: number) => {
+    const found = 'select 1 from application_members where application_id = ? and user_id = ?'
+    return people.filter((id) => books.db.get(found, menu_id, id))
+  }
+  const add = (menu_id: number, ...users: number[]) => {
+    const sent = { menu_id, user_ids: users.join(), is_build: 0, type: 'add', request_id: 'people' } as const
+    return books.as('manager', 'setPermissions', sent)
+  }
+  books.db.run('delete from application_members where user_id in (?, ?)', wrong, right)
+  await add(SHEETS, there, wrong)
+  expect(await add(SHEETS, there, right)).toMatchObject({ code: 1 })
+  expect(await add(CONTRACTS, wrong)).toMatchObject({ code: 1 })
+  expect([SHEETS, CONTRACTS].map(usersOf)).toEqual([
+    [there, right],
+    [there, wrong],
+  ])
+})
+
 test('nobody sets his own view of the address book, nor that of who is above him', async () => {
   const [boss, manager, worker] = ['13800000001', '13800000003', '13800000007'].map(idOf) as [
     number,

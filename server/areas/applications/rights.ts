@@ -1,8 +1,9 @@
 import { bookLevelRefusal } from '../../../src/service/memberRights'
 import { ALL_COMPANY, ALL_PROJECT } from '../../../src/service/rights'
+import type { LetIn } from '../../../src/service/operations/operation'
 import type { Family, Call, CallOf } from '../../core/family'
 import { SUPER_ADMIN, type Workspace } from '../../core/access'
-import { noteChange, replacing, requireShown } from '../../core/changes'
+import { letIn, noteChange, replacing, requireShown } from '../../core/changes'
 import { done, refuse } from '../../core/reply'
 import {
   firstRights,
@@ -29,29 +30,17 @@ export const applicationRightsFamily: Family = {
       const place = managedApplication(call)
       const userIds = call.params.ids('user_ids')
       if (!userIds.length) refuse('请选择成员')
-      const isAddition = call.params.text('type') === 'add'
-      const change = isAddition ? undefined : wantedRights(call, place.application)
-      for (const userId of userIds) {
-        const person = personIn(call.db, place.at, userId)
-        if (change) changeRights(call, place, person, change)
-        else addMember(call, place, person)
-      }
-      return done(isAddition ? '添加成功' : '设置成功')
+      if (call.params.text('type') === 'add') return done('添加成功', addMembers(call, place, userIds))
+      const change = wantedRights(call, place.application)
+      for (const userId of userIds) changeRights(call, place, personIn(call.db, place.at, userId), change)
+      return done('设置成功')
     },
 
     delMemberUse: (call) => {
-      const { application, at } = managedApplication(call)
+      const place = managedApplication(call)
       const userId = call.params.id('user_id')
-      requireChangeable(personIn(call.db, at, userId), application)
-      noteChange(call, rightsOf(at, userId, isDrive(application)))
-      call.db.run(
-        `delete from application_members
-         where company_id = ? and project_id = ? and user_id = ? and application_id = ?`,
-        at.companyId,
-        at.projectId,
-        userId,
-        application.id,
-      )
+      requireChangeable(personIn(call.db, place.at, userId), place.application)
+      removeMember(call, place, userId)
       return done('操作成功')
     },
   },
@@ -76,6 +65,14 @@ function wantedRights({ params }: CallOf<'setPermissions'>, application: Applica
   return params.has(column) && isKnown ? { column, value } : refuse('请选择权限')
 }
 
+const ofMember = 'where company_id = ? and project_id = ? and user_id = ? and application_id = ?'
+const memberOf = ({ application, at }: ApplicationPlace, userId: number) => [
+  at.companyId,
+  at.projectId,
+  userId,
+  application.id,
+]
+
 function changeRights(
   call: Call<'before'>,
   { application, at }: ApplicationPlace,
@@ -83,8 +80,7 @@ function changeRights(
   { column, value }: Change,
 ): void {
   requireChangeable(person, application)
-  const ofMember = 'where company_id = ? and project_id = ? and user_id = ? and application_id = ?'
-  const member = [at.companyId, at.projectId, person.userId, application.id]
+  const member = memberOf({ application, at }, person.userId)
   const held =
     call.db.get<{ stored: string | number }>(
       `select ${column} as stored from application_members ${ofMember}`,
@@ -101,11 +97,24 @@ function changeRights(
   noteChange(call, rightsOf(at, person.userId, isDrive(application)))
 }
 
+const addMembers = (call: Call, place: ApplicationPlace, userIds: number[]): LetIn =>
+  letIn(call, userIds, {
+    has: (userId) =>
+      Boolean(call.db.get(`select 1 from application_members ${ofMember}`, ...memberOf(place, userId))),
+    add: (userId) => addMember(call, place, personIn(call.db, place.at, userId)),
+    remove: (userId) => removeMember(call, place, userId),
+  })
+
 /** Pickers also send those who have it already: they keep what they may do. */
 function addMember(call: Call, { application, at }: ApplicationPlace, person: Person): void {
   if (holdsAll(person, application.side)) return
   if (grant(call, at, person, { ...application, ...firstRights(application) }))
     noteChange(call, rightsOf(at, person.userId, isDrive(application)))
+}
+
+function removeMember(call: Call, place: ApplicationPlace, userId: number): void {
+  noteChange(call, rightsOf(place.at, userId, isDrive(place.application)))
+  call.db.run(`delete from application_members ${ofMember}`, ...memberOf(place, userId))
 }
 
 type Grant = Pick<Application, 'id'> & ReturnType<typeof firstRights>

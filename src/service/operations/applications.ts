@@ -4,7 +4,7 @@ import type { BoardGroup } from '../types/board'
 import type { AccessLevel } from '../types/member'
 import type { UserId } from '../types/personIds'
 import type { InCompany, InProject, InWorkspace, Search, SizedPage } from '../types/place'
-import { create, post, replaceValue, withToken } from './operation'
+import { create, post, replaceValue, withToken, type LetIn } from './operation'
 
 type OnApplication = InWorkspace & { menu_id: Id }
 
@@ -22,7 +22,7 @@ type BoardChange = InCompany & { user_id: UserId; board_auth: AccessLevel; visit
 
 /** Applications and the rights on them. */
 export const applications = {
-  setPermissions: replaceValue<GrantChange>('/api/auth/company_member_use'),
+  setPermissions: replaceValue<GrantChange, LetIn | undefined>('/api/auth/company_member_use'),
   delMemberUse: post<OnApplication & { user_id: UserId }>('/api/auth/del_member_use'),
   setApplicationStatus: post<InProject & { menu_id: Id; status: 1 | 2 }>('/api/auth/exit_menu_auth'),
   getApplicationMemberList: withToken(post<OnApplication & Search & SizedPage, PagedList<ApplicationMember>>('/api/auth/member_use_list')),
