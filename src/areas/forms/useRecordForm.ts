@@ -56,7 +56,7 @@ export function useRecordForm(query: RecordFormQuery) {
   const inFields = computed(() => JSON.stringify(ownContents(form.value?.fields ?? [])))
   const { settle, outlast, goBack } = useUnsaved(() => [form.value?.baseData, inFields.value])
   /** What was typed before the app was reloaded. */
-  let typed = outlast(() => ({ own: written(), start: base }))
+  let typed = outlast(() => ({ own: written(), start: base, isTaken: start.isTaken }))
 
   function place() {
     const { company_id, project_id } = workspaceIds()
@@ -65,6 +65,8 @@ export function useRecordForm(query: RecordFormQuery) {
 
   async function lookForOther() {
     if (!rules.unique) return
+    // His own first try, whose answer got lost, isn't another one.
+    if (typed && !query.id) return void (start.isTaken = typed.isTaken)
     const place = { ...workspaceIds(), project_id: projectOf(start) }
     const reply = await $api.getFormList({ ...place, title, ext_select: rules.unique })
     start.isTaken = succeeded(reply) && reply.data.data.some((other) => !sameId(other.id, query.id))
