@@ -37,6 +37,20 @@ it('photos come and go, and those that stay keep their ids', async () => {
   expect(history.data.map(({ info }) => info)).toEqual(['编辑了随手拍', '添加了照片', '新建了随手拍'])
 })
 
+it('a corrected new album keeps the photos that others have added since, and undoes no change of theirs', async () => {
+  const save = (title: string) =>
+    service.as('worker', 'snapshotAdd', { id: '', title, content: '', imgs: '/1.png', request_id: 'album' })
+  const { id } = (await save('地下室')).data
+  await service.as('manager', 'snapshotAddImg', { id, imgs: '/2.png' })
+  expect(await save('地下室防水')).toMatchObject({ code: 1, data: { id } })
+  expect((await photosIn(id)).map(({ img }) => img)).toEqual(['/1.png', '/2.png'])
+
+  const described = { id, title: '地下室防水', content: '东侧渗水', imgs: '', del_img_ids: '' }
+  expect(await service.as('manager', 'snapshotEdit', described)).toMatchObject({ code: 1 })
+  expect(await save('地下室渗水')).toMatchObject({ code: 0, msg: expect.stringContaining('又作了修改') })
+  expect((await service.as('worker', 'snapshotInfo', { id })).data).toMatchObject({ content: '东侧渗水' })
+})
+
 it('without the right there are no albums', async () => {
   expect([await visits('worker'), await visits('other')]).toEqual([1, 0])
   expect((await service.as('other', 'snapshotList', { is_auth: 1 })).code).toBe(403)

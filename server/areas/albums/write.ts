@@ -3,6 +3,7 @@ import { projectOf, type Place } from '../../core/access'
 import { replacing, requireLatest, timeAfter } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { insert } from '../../core/insert'
+import { withoutParams } from '../../core/paging'
 import { done, refuse, type Reply } from '../../core/reply'
 import { requireRight } from '../../core/rights'
 import { now } from '../../core/time'
@@ -69,7 +70,7 @@ function changeAlbum(
 
 /** The photos of a new album whose answer got lost are those of the next try, until others have added some. */
 function correctAlbum(call: CallOf<'snapshotAdd'>, album: Album, content: Content): void {
-  call.lostSave!.isReplaced = true
+  replacing(withoutParams(call), album.id)
   const wanted = addressesIn(call)
   const stored = photosOf(call.db, album.id)
   const gone = album.updated_by === call.user.id ? stored.filter(({ img }) => !wanted.includes(img)) : []
