@@ -16,8 +16,8 @@ interface SaveOptions {
    * now and keeps what he has typed, so that he can save again.
    */
   outdated?: (newer: NewerState, refusal: string) => unknown
-  /** The same request does something and undoes it: it's a repeat only until the page shows what is stored. */
-  flips?: boolean
+  /** The same request may be meant anew, as to pin and to unpin: it's a repeat only until the page shows what is stored. */
+  repeatable?: boolean
 }
 
 /**
@@ -39,7 +39,7 @@ interface SaveOptions {
  * has stored whose answer got lost. An operation of one's own passes on what it is given:
  * `(sent) => $api.editMember({ ...ids, ...sent })`.
  */
-export function useSave({ says, outdated, flips }: SaveOptions = {}) {
+export function useSave({ says, outdated, repeatable }: SaveOptions = {}) {
   const { page, lostSaves } = usePageContext()
   const isSaving = ref(false)
   const leavePage = useLeave()
@@ -70,7 +70,7 @@ export function useSave({ says, outdated, flips }: SaveOptions = {}) {
   ): Promise<boolean> {
     const draft = draftOn(page)
     const sent = JSON.stringify(params)
-    const request_id = (flips ? undefined : ids.get(draft)) ?? lostSaves.get(sent) ?? randomId()
+    const request_id = (repeatable ? undefined : ids.get(draft)) ?? lostSaves.get(sent) ?? randomId()
     ids.set(draft, request_id)
     hideMessage()
     const answered = operation({ ...params, request_id })

@@ -90,6 +90,16 @@ test.each([
       { name: '乙', phone: '' },
     ],
   ],
+  [
+    'what took the place of an entry that others have changed',
+    [{ name: '老吴', phone: '' }],
+    [{ name: '小李', phone: '' }],
+    [{ name: '老吴', phone: '139' }],
+    [
+      { name: '老吴', phone: '139' },
+      { name: '小李', phone: '' },
+    ],
+  ],
   ['a list of texts', ['甲'], ['甲', '乙'], ['甲', '丙'], ['甲', '丙', '乙']],
 ])('%s', (_, base, own, theirs, result) => {
   expect(merged(base, own, theirs)).toEqual(result)

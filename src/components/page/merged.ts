@@ -16,16 +16,15 @@ const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.ext_id) :
 const isBlank = (value: unknown) => !value || (Array.isArray(value) && !value.length)
 
 /**
- * How many values of an entry are still there in another one; undefined where it can't be the same entry. What two people
- * write into a row that was blank are two entries.
+ * How many values of an entry are still there in another one. Without any it's another entry, also at the same place: what
+ * two people write into a row that was blank are two.
  */
-function likeness(old: unknown, entry: unknown): number | undefined {
-  if (!isObject(old) || !isObject(entry) || (idOf(old) && idOf(entry))) return undefined
-  if (Object.values(old).every(isBlank)) return undefined
-  return Object.keys(old).filter((name) => old[name] && isSame(old[name], entry[name])).length
+function likeness(old: unknown, entry: unknown): number {
+  if (!isObject(old) || !isObject(entry) || (idOf(old) && idOf(entry))) return 0
+  return Object.keys(old).filter((name) => !isBlank(old[name]) && isSame(old[name], entry[name])).length
 }
 
-/** Finds the entries of a list at the start: by their text, their id, by the most in common, at last by their place. */
+/** Finds the entries of a list at the start: by their text, their id, by the most in common. */
 function entriesOf(start: unknown[], list: unknown[]): Entries {
   const places = new Map<number, number>()
   const free = new Set(start.keys())
@@ -44,8 +43,8 @@ function entriesOf(start: unknown[], list: unknown[]): Entries {
   const pairs = open().flatMap((index) =>
     [...free].map((place) => ({ index, place, common: likeness(start[place], list[index]) })),
   )
-  const likely = pairs.filter(({ index, place, common = -1 }) => common >= (index === place ? 0 : 1))
-  likely.sort((one, other) => other.common! - one.common!)
+  const likely = pairs.filter(({ common }) => common)
+  likely.sort((one, other) => other.common - one.common)
   for (const { index, place } of likely) take(index, place)
 
   const entries: Entries = new Map()

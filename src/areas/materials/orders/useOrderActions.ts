@@ -23,8 +23,8 @@ const isStatusAction = (action: OrderAction): action is StatusAction => action i
 /** Does with an order what its buttons say, after asking. */
 export function useOrderActions(reload: () => Promise<void>) {
   const { save } = useSave({ says: '操作成功' })
-  const approval = useSave({ says: '' })
-  const withdrawal = useSave({ says: '已撤销审批' })
+  const approval = useSave({ says: '', repeatable: true })
+  const withdrawal = useSave({ says: '已撤销审批', repeatable: true })
   const copying = useSave({ says: '保存成功' })
 
   /** What is refused was offered for another state than the present one. */
