@@ -92,12 +92,23 @@ test.each([
   ],
   [
     'what took the place of an entry that others have changed',
-    [{ name: '老吴', phone: '' }],
-    [{ name: '小李', phone: '' }],
-    [{ name: '老吴', phone: '139' }],
+    [
+      { name: '老吴', phone: '' },
+      { name: '模板', unit: '吨', num: '5', price: '' },
+    ],
+    [
+      { name: '小李', phone: '' },
+      { name: '砂子', unit: '吨', num: '9', price: '' },
+    ],
     [
       { name: '老吴', phone: '139' },
+      { name: '模板', unit: '吨', num: '5', price: '1200' },
+    ],
+    [
+      { name: '老吴', phone: '139' },
+      { name: '模板', unit: '吨', num: '5', price: '1200' },
       { name: '小李', phone: '' },
+      { name: '砂子', unit: '吨', num: '9', price: '' },
     ],
   ],
   ['a list of texts', ['甲'], ['甲', '乙'], ['甲', '丙'], ['甲', '丙', '乙']],

@@ -13,15 +13,15 @@ const isObject = (value: unknown): value is Content =>
 /** Controls and new nodes have a number within their list in place of an id. */
 const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.ext_id) : undefined)
 
-const isBlank = (value: unknown) => !value || (Array.isArray(value) && !value.length)
-
 /**
- * How many values of an entry are still there in another one. Without any it's another entry, also at the same place: what
- * two people write into a row that was blank are two.
+ * How many texts of an entry are still there in another one; none where most have changed: then it's another entry, as the
+ * two that two people write into a blank row.
  */
 function likeness(old: unknown, entry: unknown): number {
   if (!isObject(old) || !isObject(entry) || (idOf(old) && idOf(entry))) return 0
-  return Object.keys(old).filter((name) => !isBlank(old[name]) && isSame(old[name], entry[name])).length
+  const texts = Object.keys(old).filter((name) => old[name] && typeof old[name] !== 'object')
+  const common = texts.filter((name) => isSame(old[name], entry[name])).length
+  return common * 2 >= texts.length ? common : 0
 }
 
 /** Finds the entries of a list at the start: by their text, their id, by the most in common. */
