@@ -111,6 +111,25 @@ test.each([
       { name: '砂子', unit: '吨', num: '9', price: '' },
     ],
   ],
+  [
+    'an entry of which one has changed most, and one that was renamed',
+    [
+      { name: '木模板', num: '25', unit: '张', note: '' },
+      { tag: '甲', files: ['a.png'] },
+    ],
+    [
+      { name: '木模板', num: '30', unit: '块', note: '' },
+      { tag: '乙', files: ['a.png'] },
+    ],
+    [
+      { name: '木模板', num: '25', unit: '张', note: '旧' },
+      { tag: '甲', files: ['a.png', 'b.png'] },
+    ],
+    [
+      { name: '木模板', num: '30', unit: '块', note: '旧' },
+      { tag: '乙', files: ['a.png', 'b.png'] },
+    ],
+  ],
   ['a list of texts', ['甲'], ['甲', '乙'], ['甲', '丙'], ['甲', '丙', '乙']],
 ])('%s', (_, base, own, theirs, result) => {
   expect(merged(base, own, theirs)).toEqual(result)

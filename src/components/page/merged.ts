@@ -13,15 +13,17 @@ const isObject = (value: unknown): value is Content =>
 /** Controls and new nodes have a number within their list in place of an id. */
 const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.ext_id) : undefined)
 
+const isBlank = (value: unknown) => !value || (Array.isArray(value) && !value.length)
+
 /**
- * How many texts of an entry are still there in another one; none where most have changed: then it's another entry, as the
- * two that two people write into a blank row.
+ * How many values of an entry are still there in another one. With neither its first nor half of them that is another
+ * entry, as the two that two people write into a blank row.
  */
 function likeness(old: unknown, entry: unknown): number {
   if (!isObject(old) || !isObject(entry) || (idOf(old) && idOf(entry))) return 0
-  const texts = Object.keys(old).filter((name) => old[name] && typeof old[name] !== 'object')
-  const common = texts.filter((name) => isSame(old[name], entry[name])).length
-  return common * 2 >= texts.length ? common : 0
+  const filled = Object.keys(old).filter((name) => !isBlank(old[name]))
+  const kept = filled.filter((name) => isSame(old[name], entry[name]))
+  return kept[0] === filled[0] || kept.length * 2 >= filled.length ? kept.length : 0
 }
 
 /** Finds the entries of a list at the start: by their text, their id, by the most in common. */
