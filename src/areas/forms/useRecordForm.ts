@@ -4,6 +4,7 @@ import { workspaceIds } from '@/app/session/workspace'
 import { useUnsaved } from '@/components/dialogs/useUnsaved'
 import { merged, type Replaced } from '@/components/page/merged'
 import { tellReplaced } from '@/components/page/tellReplaced'
+import { coverUntil } from '@/platform/saveUnderWay'
 import { storageGet } from '@/platform/storage'
 import { $api } from '@/service/api'
 import { sameId, succeeded, type Id } from '@/service/reply'
@@ -138,7 +139,8 @@ export function useRecordForm(query: RecordFormQuery) {
   async function refresh(refusal = '') {
     const own = written()
     const before = base
-    await load()
+    // What was typed meanwhile would be gone.
+    await coverUntil(load())
     if (!form.value || before === base) return
     const replaced: unknown[] = []
     take(before, own, (value) => replaced.push(value))

@@ -34,6 +34,15 @@ test('a text is stored as typed, an emptied one is empty, and a mark is stored a
   expect([saved('详情')?.value, saved('备注')?.value]).toEqual(['见图', ''])
 })
 
+test('a group says nothing of the fold around it, which has the same title', () => {
+  const group = () => field('分组', '开票信息', { arr: [field('输入框', '税号', { value: '91' })] })
+  const form = draft('供应商库', [field('输入框', '名称'), field('折叠', '开票信息'), group()])
+  form.values.开票信息 = '1'
+  const { params } = form.save()
+  const groups = (params.data_object as FormField[]).filter(({ type }) => type === '分组')
+  expect(groups.map(({ value }) => value)).toEqual([''])
+})
+
 test('an edit stays in its project department, and columns that the form leaves alone stay', () => {
   const own = stored({ project_id: 9, ext1: '4', ext4: '5' })
   const fields = () => [field('日期', '变更时间', { value: '2024-05-01' })]

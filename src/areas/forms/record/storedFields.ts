@@ -16,6 +16,8 @@ export function filledFields(fields: FormField[], values: FormValues): FormField
     }
     if (filled.type === '折叠') filled.arr = filledFields(filled.arr ?? [], values)
     if (filled.type === '分组') {
+      // The fold around it can have the same title, and its state isn't rows.
+      if (!Array.isArray(filled.value)) filled.value = ''
       // The rows of a group that repeats have values of their own; its fields stay those of a new row.
       filled.arr = filledFields(filled.arr ?? [], filled.copy ? {} : values)
       if (filled.title === '附件') filled.value = uploaded(filled.value)
