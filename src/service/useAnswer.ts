@@ -1,6 +1,5 @@
 import { ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
 import { onPageShow } from '@/platform/pageHooks'
-import { lostAnswers } from './httpClient'
 import { isForbidden, messageOf, succeeded, type Reply } from './reply'
 import { useNewest } from './useNewest'
 
@@ -17,7 +16,7 @@ export interface Answer<Data> {
 interface AnswerOptions<Data> {
   /** What is asked about, where the user can change that on the page: what is there then goes, and it is asked anew. */
   about?: () => unknown
-  /** Not again when the user comes back, unless an answer got lost, also one to a save: for what hardly changes. */
+  /** Not again when the user comes back, unless it failed: for what hardly changes. */
   once?: boolean
   /** The service said no; with what was there before. */
   refused?: (present: Data | undefined) => void
@@ -41,14 +40,12 @@ export function useAnswer<Data>(
   const newest = useNewest()
 
   let turn = 0
-  let lost = lostAnswers()
   let latest: Promise<void>
   const load = () => (latest = read(++turn))
 
   /** Whoever waits for an answer that a newer one has overtaken waits for that. */
   async function read(ours: number): Promise<void> {
     isLoading.value = true
-    lost = lostAnswers()
     const reply = await newest(ask)
     if (reply === undefined) return ours === turn ? undefined : latest
     isLoading.value = false
@@ -60,7 +57,7 @@ export function useAnswer<Data>(
   }
 
   if (once) load()
-  onPageShow(() => (once && lost === lostAnswers() ? askAgain({ answer, isLoading, load }) : load()))
+  onPageShow(() => (once ? askAgain({ answer, isLoading, load }) : load()))
   if (about) {
     watch(about, () => {
       answer.value = undefined

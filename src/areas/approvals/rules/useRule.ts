@@ -15,9 +15,11 @@ const shownSetting = (rule: ApprovalRule, changed: RuleSetting): string =>
 export function useRule({ place }: RuleOrigin, template_id: Id) {
   const rule = useAnswer(() => $api.templateRuleInfo({ ...place, template_id, source: 0 }), { once: true })
   const { save } = useSave({ says: '', outdated: rule.load })
-  const set = (operate_arr: RuleSetting) => {
+  async function set(operate_arr: RuleSetting) {
     const before = rule.answer.value && shownSetting(rule.answer.value, operate_arr)
-    return save($api.ruleOperation, { ...place, template_id, operate_arr, before }, rule.load)
+    const change = { ...place, template_id, operate_arr, before }
+    // It may be set though the answer got lost.
+    if (!(await save($api.ruleOperation, change, rule.load))) await rule.load()
   }
   return { rule, set }
 }
