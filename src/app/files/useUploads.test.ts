@@ -21,10 +21,12 @@ test('a file that its folder refuses has failed; tried again, it is registered b
   const item = uploads.addFile(new File([], 'a.pdf'))
   await settled()
   expect([item.status, uploads.pending.length, onStored.mock.calls.length]).toEqual([3, 1, 0])
+  // Saved now, what it belongs to would be without it.
+  expect(uploads.isReady()).toBe(false)
 
   uploads.retryUpload(item)
   await settled()
-  expect([item.status, item.catalog, uploads.pending.length]).toEqual([1, 'p_qvbank/a.pdf', 0])
+  expect([item.status, item.catalog, uploads.isReady()]).toEqual([1, 'p_qvbank/a.pdf', true])
   expect(onStored).toHaveBeenCalledOnce()
   expect(uploadInto).toHaveBeenCalledOnce()
 })

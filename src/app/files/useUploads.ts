@@ -113,11 +113,12 @@ export function useUploads(
   }
   onScopeDispose(() => [...pending].forEach(cancelUpload))
 
-  /** Whether the host may save. It says so when files are still on their way, which would be lost. */
+  /** Whether the host may save. Files that are still on their way or have failed would be lost without a word. */
   function isReady() {
-    const isDone = pending.every(hasFailed)
-    if (!isDone) showToast('附件正在上传，请稍候')
-    return isDone
+    if (pending.length) {
+      showToast(pending.every(hasFailed) ? '有附件上传失败，请重试或取消' : '附件正在上传，请稍候')
+    }
+    return !pending.length
   }
 
   return { addFile, addPhoto, addStored, retryUpload, cancelUpload, isReady, pending }
