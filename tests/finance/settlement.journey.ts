@@ -55,7 +55,7 @@ test('a received invoice lies in its folder, and counts in the sums of the folde
   await page.getByText('普通发票').filter({ visible: true }).last().tap()
   await button(page, '确认').tap()
   // Its choices are buttons, too, until it has gone.
-  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(page.getByRole('dialog', { name: '选择' })).toBeHidden()
   await expect(shown(page, '¥0.00')).toBeVisible()
   await expect(card(page, '宏达钢材')).toBeHidden()
   await page.getByRole('button', { name: '普通发票' }).tap()
