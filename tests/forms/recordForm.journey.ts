@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { FormField } from '../../src/service/types/formField'
+import { recordsOf } from '../records/recordsOf'
 import { button, field, shown } from '../screen'
 import { expect, test } from '../test'
 
@@ -192,4 +193,22 @@ test('who saves later than somebody else is told so, and keeps what was typed', 
   await expect(field(page, '方案名称')).toHaveValue('外脚手架')
   const { fields } = await save(page)
   expect(fields.map(({ value }) => value)).toEqual(expect.arrayContaining(['外脚手架', '已交底']))
+})
+
+test.describe('on a broken line', () => {
+  test.use({ expectedErrors: /ERR_FAILED/ })
+
+  test('what was typed stays though the reading after a refusal gets lost', async ({ page, service }) => {
+    const records = await recordsOf(service, service.accounts[2]!.mobile)
+    const id = await records.add('施工方案', { 方案名称: '脚手架' })
+    await page.goto(`/#/pages/form/index?title=施工方案&id=${id}`)
+    await field(page, '方案名称').fill('外脚手架')
+    await records.add('施工方案', { 方案名称: '脚手架', 备注: '已交底' }, { id })
+    await page.route('**/api/form/get_info*', (route) => route.abort(), { times: 1 })
+    await button(page, '保存').tap()
+    await expect(shown(page, '网络请求错误！')).toBeVisible()
+    await button(page, '保存').tap()
+    await expect(field(page, '备注')).toHaveValue('已交底')
+    await expect(field(page, '方案名称')).toHaveValue('外脚手架')
+  })
 })

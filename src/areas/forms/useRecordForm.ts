@@ -115,12 +115,14 @@ export function useRecordForm(query: RecordFormQuery) {
 
   async function load() {
     isLoading.value = true
+    const before = turn.value
     const source = query.id || query.isCopyId
     await (source ? loadRecord(source) : loadTemplate())
     // Some values follow from others as soon as the form is drawn.
     await nextTick()
     isLoading.value = false
-    if (!form.value) return
+    // Nothing has come: what is there is what the user has typed.
+    if (turn.value === before) return
     settle()
     base = written()
     if (typed) take(typed.start, typed.own)
