@@ -175,8 +175,11 @@ type Applications = OfEach<(typeof applicationGroups)[number]>
 export type ApplicationName = Titles<Applications>
 
 /** The routes of an application: `page` for its list, `record` for one record. */
-export type RouteOf<Title extends ApplicationName, Key extends 'page' | 'record'> =
-  RowOf<Applications, Title> extends Record<Key, infer Route extends string> ? Route : never
+export type RouteOf<Title extends ApplicationName, Key extends 'page' | 'record'> = Title extends unknown
+  ? RowOf<Applications, Title> extends Record<Key, infer Route extends string>
+    ? Route
+    : never
+  : never
 
 export type ApplicationPicture = {
   [Title in ApplicationName]: RowOf<Applications, Title>['picture']

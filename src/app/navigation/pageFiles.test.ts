@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs'
-import { expect, test } from 'vitest'
+import { expect, expectTypeOf, test } from 'vitest'
 import { applications } from '@/service/applications'
-import { pageTable } from './pageTable'
+import { pageTable, type PageRoute } from './pageTable'
 
 const files = readdirSync('src/pages', { recursive: true, withFileTypes: true })
   .filter((file) => file.isFile())
@@ -9,6 +9,10 @@ const files = readdirSync('src/pages', { recursive: true, withFileTypes: true })
 
 test('every page lies at a known route, or it would never open', () => {
   expect(files.filter((route) => !(route in pageTable))).toEqual([])
+})
+
+test('the compiler refuses a page that is not there', () => {
+  expectTypeOf<'pages/nowhere'>().not.toExtend<PageRoute>()
 })
 
 test('every application opens a page that is there', () => {
