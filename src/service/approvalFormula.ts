@@ -13,7 +13,7 @@ const isEmpty = (value: unknown) =>
 export const readFormula = (text = '') => (text ? text.split(',') : [])
 
 /** The control that a token names; an empty text for a token of another kind. */
-const namedBy = (token: string) => (token.includes('id_') ? token.split('_')[1]! : '')
+export const namedBy = (token: string) => (token.includes('id_') ? token.split('_')[1]! : '')
 
 export const isReference = (token: string) => Boolean(namedBy(token))
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ApprovalControl } from '@/service/types/approvalControl'
 import { controlKinds } from './controlKinds'
-import { addControl, controlAt, listAt, removeControl } from './controlList'
+import { addControl, brokenFormula, controlAt, listAt, removeControl } from './controlList'
 import { mergedControls } from './mergedControls'
 
 const kind = (type: string) => controlKinds.find((entry) => entry.type === type)!
@@ -35,6 +35,33 @@ test('the controls of a detail count by themselves', () => {
   expect(controlAt(list, { ext_id: 2 })?.type).toBe('detail')
   expect(controlAt(list, { ext_id: '2', detail: '2' })?.type).toBe('formula')
   expect(controlAt(list, { ext_id: 1, detail: 9 })).toBeUndefined()
+})
+
+test('a formula never comes to name another control, and is found when its own was deleted', () => {
+  const list = listOf('formula', 'money', 'number', 'detail')
+  const formula = list[0]!
+  Object.assign(formula.content[0]!, { formula: 'id_2,*,id_3', is_required: 1 })
+  expect(brokenFormula(list)).toBeUndefined()
+  for (const control of list.slice(2)) removeControl(list, control)
+  addControl(list, kind('number'))
+  expect(numbersOf(list)).toEqual([1, 2, 4])
+  expect(brokenFormula(list)).toBe(formula)
+  formula.content[0]!.is_required = 0
+  expect(brokenFormula(list)).toBeUndefined()
+})
+
+test('a formula within a detail names a control of the form', () => {
+  const list = listOf('detail')
+  const rows = listAt(list, 1)!
+  addControl(rows, kind('formula'), 1)
+  Object.assign(rows[0]!.content[0]!, { formula: 'id_2', is_required: 1 })
+  addControl(rows, kind('text'), 1)
+  addControl(list, kind('text'))
+  expect([rows, list].map(numbersOf)).toEqual([
+    [1, 2],
+    [1, 3],
+  ])
+  expect(brokenFormula(list)).toBe(rows[0])
 })
 
 test('controls that two people add at once both stay, and formulas name their own', () => {
