@@ -104,7 +104,7 @@ test('one category at a time shows its small ones, and only the answer to the la
   await settled()
   expect($api.getIncomeExpend).toHaveBeenLastCalledWith({ product_id: 7, search_type: 1, pid: 2 })
   expect(document.querySelectorAll('.childs')).toHaveLength(1)
-  expect(text()).toMatch(/类1\(1笔\)¥3.0030.00%类0¥3.000.00%,--笔类1--0.00%,1笔$/)
+  expect(text()).toMatch(/类1\(1笔\)¥3.0030.00%类0¥3.000.00%,--笔类1¥0.000.00%,1笔$/)
 })
 
 test.each([
