@@ -14,8 +14,8 @@ export function yuan(value: unknown, mark: '¥' | '￥' | '' = '¥'): string {
   return `${Number(value) < 0 && amount !== '0.00' ? '-' : ''}${mark}${amount}`
 }
 
-/** Whether a shown text is a sum, which then stands out. */
-export const isSum = (text: string) => /^[+-]?[¥￥]/.test(text)
+/** Whether a shown text is a sum and nothing else, which then stands out. */
+export const isSum = (text: string) => /^[+-]?[¥￥][^(（]*$/.test(text)
 
 /** Whether a typed text is a number, with or without commas. */
 export const isAmount = (text: string) => /^-?\d[\d,，]*(\.\d+)?$/.test(text.trim())
