@@ -30,6 +30,7 @@ test.each(validCalls(service.db, place))(
   '%s takes large values in soon',
   async (name, params, after = []) => {
     const failures = new Set<string>()
+    const answered = new Set<string>()
     const check = async (what: string, name: string, params: Params) => {
       const wait = await waitDuring(name, boss, params)
       if (wait > LONGEST_WAIT) failures.add(`${what}: ${name} takes ${wait.toFixed()} ms`)
@@ -41,12 +42,18 @@ test.each(validCalls(service.db, place))(
         await check(what, name, sentAs(large))
         const id = nextId()
         const answer = await answerTo(callOf(boss, sentAs(large)), name, async () => {
-          for (const other of after) await check(what, other, new RealValues(place, id))
+          // An application has a second one.
+          const stored = new RealValues(place, id, { examine_id: String(id + 1) })
+          for (const other of after) {
+            await check(what, other, stored)
+            if (!answered.has(other) && (await answerTo(callOf(boss, stored), other))) answered.add(other)
+          }
           if ('id' in params) await check(`${what} again`, name, sentAs({ ...large, id }))
         })
         if (answer) break
       }
     }
     expect([...failures]).toEqual([])
+    expect(answered).toEqual(new Set(after))
   },
 )
