@@ -148,7 +148,7 @@ export const coreTables = `
     primary key (company_id, project_id, user_id, application_id)
   ) without rowid;
 
-  -- Who has belonged to a company keeps his name there, in what he has done and where others have chosen him.
+  -- Whoever has belonged to a company keeps his name there, in what he has done and where others have chosen him.
   create table if not exists former_members (
     company_id integer not null references companies on delete cascade,
     user_id integer not null references users on delete cascade,

@@ -35,7 +35,7 @@ interface Enlarged {
 
 /**
  * For each text and list in the parameters of a call, the call with that alone as large as wanted: repeated where it stands, or
- * within the repeated entries of a list around it.
+ * within the repeated entries of a list around it. Tried one by one, they show which of them would keep others waiting.
  */
 export function* enlarged(params: object): Generator<Enlarged> {
   for (const path of pathsIn(params)) {

@@ -60,7 +60,7 @@ export const driveTables = `
     delete from drive_items where company_id = old.company_id and project_id = old.id;
   end;
 
-  -- The spaces of somebody who leaves go on, in the hands of who runs the place.
+  -- The spaces of somebody who leaves go on, in the hands of whoever runs the place.
   create trigger if not exists drive_of_left_company after delete on company_members begin
     update or replace drive_members set user_id =
       (select user_id from company_members where company_id = old.company_id and role = 1)

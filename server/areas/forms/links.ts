@@ -27,7 +27,7 @@ const checkCount = (ids: unknown[]) => {
 }
 
 /** Leaves a record only these of the ones that it refers to. */
-export function keepCited(record: Cited, fields: FormField[], stays: (id: number) => boolean): void {
+function keepCited(record: Cited, fields: FormField[], stays: (id: number) => boolean): void {
   const only = (ids: unknown) =>
     String(ids ?? '')
       .split(',')

@@ -1,4 +1,7 @@
-/** Window settings of one page. What a page leaves out keeps the app's default. */
+/**
+ * Window settings of one page. What a page leaves out keeps the app's default. Only `navigationBarTitleText`, `hasOwnTitle`
+ * and `enablePullDownRefresh` count here; the others are there for callers.
+ */
 export interface PageWindow {
   navigationBarTitleText?: string
   /** The page's own bar says something else. */

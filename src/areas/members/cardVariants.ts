@@ -20,7 +20,7 @@ export interface CardVariant {
   removal?: Pick<Question, 'title' | 'confirmText'>
   /** Who may change his rights and his place; without it nobody here. */
   manages?: typeof managesMember
-  /** Who has no role here: his card is shorter. */
+  /** Whoever has no role here has a shorter card. */
   isPlain?: (card: AnyMemberCard) => boolean
   /** Where his rights are set. */
   rightsPage?: PageRoute

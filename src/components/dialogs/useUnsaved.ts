@@ -15,8 +15,8 @@ const leave = (way: Way) => (typeof way === 'number' ? back(way) : way())
 /**
  * Asks before the user leaves a page whose content isn't saved: by the phone's back gesture, or by the arrow, which
  * calls `goBack`, if need be for several pages at once or with another way to go; before a reload the browser asks.
- * What the content is like at each `settle` counts as saved; before the first one it still loads. A phone may reload the app without a question: see `outlast`. What is on a sheet says in
- * `usual` how that closes.
+ * What the content is like at each `settle` counts as saved; before the first one it still loads. A phone may reload the
+ * app without a question: see `outlast`. What is on a sheet says in `usual` how that closes.
  */
 export function useUnsaved(read: () => unknown, question: Question = unsaved, usual: Way = 1) {
   const { page } = usePageContext()

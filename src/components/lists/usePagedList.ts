@@ -23,6 +23,10 @@ interface PagedListOptions<Row, Answer> {
  * Loads a long list page by page: one load at a time, overtaken answers dropped, and a page that failed asked for again.
  * Rows are known by their id, so that none comes twice or is left out when others add or delete some meanwhile, and those
  * that the user has moved stay where he put them. Rows that he may no longer see go. Give `view` to a `ListVue`.
+ *
+ *     const { view, reload } = usePagedList<ReportRow>((page) => $api.getReportList({ ...place, page }))
+ *
+ * Without the type of the rows they are `unknown`.
  */
 export function usePagedList<Row, Answer = PagedList<Row>>(
   fetchPage: (page: number) => Promise<Reply<Answer>>,

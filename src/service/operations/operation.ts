@@ -34,7 +34,7 @@ export const create = <Sent extends object, Answer = undefined>(
   path: Path,
 ): Operation<Sent, Answer> => ({ method: 'POST', path, from: 'nothing' })
 
-/** What operations answer that only add people: who wasn't there before. A corrected try takes back them alone. */
+/** What operations answer that only add people: whoever wasn't there before. A corrected try takes back them alone. */
 export interface LetIn {
   let_in: number[]
   /** Those among them who have joined the project department with it. */

@@ -45,7 +45,7 @@ interface RecordBase extends RecordColumns {
   project_id: Id
   project_name: string
   user_id: UserId
-  /** The author, and who changed the record last. */
+  /** The author, and whoever changed the record last. */
   username: string
   last_username: string
   createtime: number
@@ -75,7 +75,7 @@ export interface FormRecord extends RecordBase {
   group_sum_50?: { price_1: number; price_2: number }
   /** On 保证金/押金: 1 when it is open and past its due date. */
   aaa?: number
-  /** On 合同采购 and 零星采购: their items in one line, and who took, completed or cancelled them. */
+  /** On 合同采购 and 零星采购: their items in one line, and whoever took, completed or cancelled them. */
   ddx?: string
   order_receiving_man?: string
   complete_man?: string

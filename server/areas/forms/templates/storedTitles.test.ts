@@ -57,7 +57,7 @@ const storedTitles: Record<FormName, string> = {
 }
 
 const HOW =
-  "another title hides the values of stored records: read both, as field(['负责人', '经办人']) does; then change it here, too"
+  "add a new field here, too; a renamed one hides the values of stored records: read both titles, as field(['负责人', '经办人']) does, then change it here"
 
 test.each(Object.values(forms))('$title finds the values of its stored records', ({ title, object }) => {
   const titles = allFields(object).map((field) => field.title)

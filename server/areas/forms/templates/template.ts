@@ -35,7 +35,7 @@ interface Rules {
   naming: string[]
   /** Columns that hold names, which lists show in place of what is in the field. */
   named?: ('ext3' | 'ext5')[]
-  /** Lists give `username` beside the time of the last change, so it is who made that. */
+  /** Lists give `username` beside the time of the last change, so it is whoever made that. */
   namedByChange?: boolean
 
   /** Columns that repeat a field, by its title, so that lists can sort and filter by it. */

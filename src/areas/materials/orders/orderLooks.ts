@@ -20,7 +20,7 @@ const checks: Partial<Record<OrderCheck, RecordBadge>> = {
   [REJECTED]: { text: '拒绝', color: '#ff1d1d' },
 }
 
-/** How an order stands, with who has it in hand. While its approval is open or lost, that is what counts. */
+/** How an order stands, with whoever has it in hand. While its approval is open or lost, that is what counts. */
 export function orderState({ status, check_status, jbr }: Pick<OrderRow, 'status' | 'check_status' | 'jbr'>) {
   const { text = '', color = '' } = checks[check_status] ?? states[status] ?? {}
   return { text: `${text} ${jbr && `/${jbr}`}`.trim(), color }
