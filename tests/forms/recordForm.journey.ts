@@ -211,4 +211,34 @@ test.describe('on a broken line', () => {
     await expect(field(page, '备注')).toHaveValue('已交底')
     await expect(field(page, '方案名称')).toHaveValue('外脚手架')
   })
+
+  test('a deletion whose answer got lost is done by the next tap, and waited for', async ({
+    page,
+    service,
+  }) => {
+    const records = await recordsOf(service, service.accounts[2]!.mobile)
+    const id = await records.add('施工方案', { 方案名称: '脚手架' })
+    await page.goto('/#/pages/project/workbench/construction_plan/index')
+    await page.goto(`/#/pages/form/index?title=施工方案&id=${id}`)
+    await page.route('**/api/form/del*', async (route) => {
+      await route.fetch()
+      await route.abort()
+    })
+    await button(page, '删除').tap()
+    await button(page, '确认').tap()
+    await expect(shown(page, '网络请求错误！')).toBeVisible()
+
+    let answer = () => {}
+    await page.unroute('**/api/form/del*')
+    await page.route('**/api/form/del*', async (route) => {
+      await new Promise<void>((done) => (answer = done))
+      await route.continue()
+    })
+    await button(page, '确认').tap()
+    await page.goBack()
+    await expect(page.getByText('正在保存')).toBeVisible()
+    answer()
+    await expect(shown(page, '删除成功')).toBeVisible()
+    await expect(page).toHaveURL(/construction_plan\/index/)
+  })
 })

@@ -1,8 +1,10 @@
 import { workspaceIds } from '@/app/session/workspace'
 import { confirmed } from '@/components/dialogs/confirmed'
+import { coverUntil } from '@/platform/saveUnderWay'
 import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'
-import { messageOf, newerState, succeeded, type Id } from '@/service/reply'
+import { newerState, succeeded, type Id, type Reply } from '@/service/reply'
+import type { useSave } from '@/service/useSave'
 
 interface Deletion {
   id: Id
@@ -18,8 +20,7 @@ interface Deletion {
   isFolder: boolean
   /** How many usage records go with it. */
   uses: number
-  /** Somebody else has changed it since: the user is to see what is there now. */
-  outdated: () => Promise<void>
+  save: ReturnType<typeof useSave>['save']
 }
 
 /** Asks, and deletes the record; true when it is gone. */
@@ -31,29 +32,29 @@ export async function deleteRecord({
   isRecycled,
   isFolder,
   uses,
-  outdated,
+  save,
 }: Deletion): Promise<boolean> {
   let isGone = false
+  const remove = (sent: object) =>
+    isRecycled
+      ? $api.shiftDelForm({ id, updatetime, menu_id: menuId, ...sent })
+      : $api.delForm({ id, updatetime, uses, ...sent })
   await confirmed({
     title: isCited ? '当前表单被其他表单关联，删除后关联将被断开,是否继续删除?' : '是否确认删除当前数据?',
     lines: uses ? [{ text: `其中的${uses}条使用记录将一并删除`, isGrave: true }] : [],
     confirmText: '确认',
     isGrave: true,
     async act() {
-      const invoices = isFolder ? await countInvoices(id) : 0
-      if (invoices === undefined) return false
+      const invoices = isFolder ? await coverUntil(countInvoices(id)) : 0
+      if (typeof invoices !== 'number') return false
       if (invoices > 0) {
         showToast('当前发票夹内有发票暂不支持删除')
         return true
       }
-      const reply = await (isRecycled
-        ? $api.shiftDelForm({ id, updatetime, menu_id: menuId })
-        : $api.delForm({ id, updatetime, uses }))
-      isGone = succeeded(reply)
-      if (!isGone) showToast(messageOf(reply))
-      const isOutdated = Boolean(newerState(reply))
-      if (isOutdated) await outdated()
-      return isGone || isOutdated
+      let reply: Reply = false
+      isGone = await save(async (sent) => (reply = await remove(sent)), { id })
+      // What somebody else has changed is to be seen first.
+      return isGone || Boolean(newerState(reply))
     },
   })
   return isGone
