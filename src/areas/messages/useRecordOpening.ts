@@ -7,7 +7,7 @@ import type { Id } from '@/service/reply'
 
 type Sheet = (id: Id, close: () => void) => VNode
 
-const invoice: Sheet = (id, close) => h(InvoiceSheet, { id, onClose: close, onEdit: close })
+const invoice: Sheet = (id, close) => h(InvoiceSheet, { id, isNews: true, onClose: close, onEdit: close })
 
 /** Records that are shown on a sheet over the list, by the titles of their kinds; all others have pages. */
 const sheets: Partial<Record<string, Sheet>> = {
