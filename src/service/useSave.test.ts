@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { saveUnderWay } from '@/platform/saveUnderWay'
 import type { Params } from './httpClient'
 import type { Reply } from './reply'
 import { useSave } from './useSave'
@@ -76,6 +77,24 @@ test('a second tap does nothing while what follows is under way, nor before the 
   // It may still be open below the next page, and be used again.
   leaveNow()
   expect(isSaving.value).toBe(false)
+})
+
+test('what is entered after a late acceptance is another entry', async () => {
+  const ids: unknown[] = []
+  let answer: (reply: Reply<string>) => void
+  const send = ({ request_id }: Params) => {
+    ids.push(request_id)
+    return new Promise<Reply<string>>((resolve) => (answer = resolve))
+  }
+  const { save } = useSave()
+  for (const num of [1, 2]) {
+    const saved = save(send, { num })
+    saveUnderWay.value!.goWithout(() => {})
+    expect(await saved).toBe(false)
+    answer!({ code: 1, data: '' })
+    await Promise.resolve()
+  }
+  expect(ids[1]).not.toBe(ids[0])
 })
 
 test('a page hears that others have changed what it shows, and of nothing else', async () => {

@@ -77,7 +77,7 @@ export function useSave({ says, outdated, repeatable }: SaveOptions = {}) {
     const reply = await coverUntil(answered)
     if (!reply) {
       lostSaves.set(sent, request_id)
-      answered.then(foundOut)
+      answered.then((late) => foundOut(late, draft))
     }
     const isAccepted = succeeded(reply)
     if (isAccepted) {
@@ -94,7 +94,9 @@ export function useSave({ says, outdated, repeatable }: SaveOptions = {}) {
   const tell = (reply: Reply) => showToast(succeeded(reply) ? (says ?? reply.msg) : messageOf(reply))
 
   /** The page in sight shows what has become of it, also to a user who hasn't waited. */
-  function foundOut(late: Reply) {
+  function foundOut(late: Reply, draft: object) {
+    // What is entered there next is another entry, unless it is on its way already.
+    if (succeeded(late) && !isSaving.value) ids.delete(draft)
     tell(late)
     emitAppEvent('read-again')
   }

@@ -216,3 +216,30 @@ test('two who correct the same day of a ledger both find their figures in it', a
   await use.tap()
   await sees(page, '夜班')
 })
+
+test('who does not wait until a day is stored leaves its form, and finds the day', async ({ page }) => {
+  const days = page.getByRole('button', { name: /^\d{4}-/ }).filter({ visible: true })
+  await page.goto('/#/pages/project/workbench/employment_ledger/index')
+  await page.locator('article').filter({ hasText: '大勇木工班组' }).first().tap()
+  await days.first().waitFor()
+  const before = await days.count()
+  await press(page, '十 添加记录')
+  await press(page, '选择')
+  await page.locator('.van-cell__title').filter({ hasText: '砌筑工', visible: true }).tap()
+  await field(page, '数量').fill('5')
+  await field(page, '合计用时').fill('2')
+  let answer = () => {}
+  await page.route('**/save_log*', async (route) => {
+    const response = await route.fetch()
+    await new Promise<void>((done) => (answer = done))
+    await route.fulfill({ response })
+  })
+  const sent = page.waitForRequest('**/save_log*')
+  await submit(page)
+  await sent
+  await page.goBack()
+  await press(page, '离开')
+  await sees(page, '累计金额')
+  answer()
+  await expect(days).toHaveCount(before + 1)
+})
