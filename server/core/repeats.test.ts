@@ -141,25 +141,43 @@ test.each([
 })
 
 test.each([
-  ['createCompany', 'companies', 'name'],
   ['addDepartment', 'departments', 'name'],
   ['getGroupAdd', 'approval_groups', 'name'],
   ['creatSupplierGroup', 'supplier_groups', 'group_name'],
-  ['createProject', 'projects', 'project_name'],
 ] as const)('so it is with %s on the side of the company', async (operation, table, text) => {
-  const { id } = books.db.get<{ id: number }>("select id from users where username = '陈建华'")!
   const save = (value: string) =>
-    books.as('boss', operation, {
-      [text]: value,
-      project_department_name: value,
-      super_admin_id: id,
-      request_id: operation,
-    } as never)
+    books.as('boss', operation, { [text]: value, request_id: operation } as never)
   expect(await save('栎川三队')).toMatchObject({ code: 1 })
   expect(await save('栎川四队')).toMatchObject({ code: 1 })
   const found = books.db.all(`select ${text} as text from ${table} where ${text} in ('栎川三队', '栎川四队')`)
   expect(found).toEqual([{ text: '栎川四队' }])
 })
+
+test.each([
+  ['createCompany', 'companies', 'name'],
+  ['createProject', 'projects', 'project_name'],
+  ['addApp', 'applications', 'title'],
+] as const)(
+  'what %s has made stays as it is, for those who run it by now',
+  async (operation, table, text) => {
+    const { id } = books.db.get<{ id: number }>("select id from users where username = '陈建华'")!
+    const save = (value: string) =>
+      books.as('boss', operation, {
+        [text]: value,
+        project_department_name: '栎川',
+        super_admin_id: id,
+        request_id: operation,
+      } as never)
+    const first = await save('栎川五队')
+    expect(first).toMatchObject({ code: 1 })
+    expect(await save('栎川六队')).toMatchObject(isRefusedRepeat)
+    expect(await save('栎川五队')).toEqual(first)
+    const found = books.db.all(
+      `select ${text} as text from ${table} where ${text} in ('栎川五队', '栎川六队')`,
+    )
+    expect(found).toEqual([{ text: '栎川五队' }])
+  },
+)
 
 test('of people who are added, a corrected try takes back only whom the first one has let in', async () => {
   const { id: group_id } = (
@@ -196,6 +214,36 @@ test('of people who are added, a corrected try takes back only whom the first on
   expect(isIn(inGroup)).toEqual([false, false, true])
 })
 
+test.each(['addProjectMember', 'addGroupMember'] as const)(
+  'nobody who runs the project department by now is taken back by %s',
+  async (operation) => {
+    const [first, second] = books.db.all<{ id: number; user_id: number }>(
+      `select id, user_id from company_members where company_id = (select min(company_id) from projects)
+         and user_id not in (select user_id from project_members) limit 2`,
+    ) as [{ id: number; user_id: number }, { id: number; user_id: number }]
+    const { id: group_id } = (
+      await books.as('manager', 'createProjectGroup', { name: operation, group_id: '' } as never)
+    ).data as { id: number }
+    const add = ({ id, user_id }: typeof first) =>
+      books.as('manager', operation, {
+        member_ids: id,
+        user_ids: user_id,
+        group_id,
+        request_id: operation,
+      } as never)
+    await add(first)
+    books.db.run('update project_members set role = 2 where user_id = ?', first.user_id)
+    expect(await add(second)).toMatchObject({ code: 1 })
+    const roles = books.db.all<{ role: number }>(
+      'select role from project_members where user_id in (?, ?) order by role',
+      first.user_id,
+      second.user_id,
+    )
+    expect(roles).toEqual([{ role: 0 }, { role: 2 }])
+    books.db.run('delete from project_members where user_id in (?, ?)', first.user_id, second.user_id)
+  },
+)
+
 test('a new ledger has each of its types once, also after a corrected try', async () => {
   const save = (title: string) =>
     books.as('manager', 'editEmploymentLedger', {
@@ -228,7 +276,7 @@ test('other saves of the same page, and steps on other rows, are calls of their 
   const renamed = { name: 'project_name', value: '滨江四期', before, request_id } as const
   expect(await books.as('boss', 'changeProjectInfo', renamed)).toMatchObject({ code: 1 })
   // It has kept the first in mind.
-  expect(await create('boss', '城北建设', request_id)).toMatchObject({ code: 1 })
+  expect(await create('boss', '城北建设', request_id)).toMatchObject(isRefusedRepeat)
   expect(companies()).toBe(count)
 
   const rows = books.db.all<{ id: number }>('select id from work_logs limit 2')

@@ -31,7 +31,7 @@ const LONGEST_ID = 100
 const LARGEST_ANSWER = 20_000
 const LARGEST_VALUE = 1000
 /** By these a call names the record that it is about. */
-const subjects = ['id', 'examine_id', 'object_id', 'jy_form_data_id', 'menu_id']
+const subjects = ['id', 'company_id', 'examine_id', 'object_id', 'jy_form_data_id', 'menu_id']
 
 interface Answered {
   hash: string
@@ -140,7 +140,7 @@ function correct(operation: OperationName, handler: Handler, call: Call<string>,
   const mayAdd = from && !lostSave.isReplaced
   // Those that wait for something know by themselves what can't happen twice.
   if (mayAdd && !(result instanceof Promise)) {
-    refuseOlder('刚才的内容已经提交，请查看后再操作', undefined, dataOf(first) ?? {})
+    refuseOlder('刚才的内容已经提交，请返回查看', undefined, dataOf(first) ?? {})
   }
   return result
 }

@@ -1,9 +1,11 @@
 import { families } from '../areas'
+import type { Place } from '../core/access'
 import { Attempts } from '../core/attempts'
 import { VerificationCodes } from '../core/codes'
 import type { Call, Handlers } from '../core/family'
 import type { Params } from '../core/params'
 import { Presence } from '../core/presence'
+import { eachOnce } from '../core/repeats'
 import { Refusal, Reply, type ReplyBody } from '../core/reply'
 import { startSession } from '../core/session'
 import { readSettings } from '../settings'
@@ -12,7 +14,9 @@ import { RealValues } from './realValues'
 import { sampleIds, watchWrites } from './rows'
 import { startTestService } from './testService'
 
-export const signedIn = Object.assign({}, ...families.map((family) => family.operations)) as Handlers<Call>
+export const signedIn = eachOnce(
+  Object.assign({}, ...families.map((family) => family.operations)) as Handlers<Call<string>>,
+) as Handlers<Call>
 const open = Object.assign({}, ...families.map((family) => family.openOperations)) as Handlers<Call>
 
 /** All operations of the service. */
@@ -47,6 +51,17 @@ export async function startAnyCalls() {
       user.id,
     )!
     return { user, session }
+  }
+
+  /** A company with a project department for somebody else to run; the ids from this one on are for them. */
+  function found(userId: number, id: number): Place {
+    const [member, project] = [id + 1, id + 2]
+    db.exec(`
+      insert into companies (id, company_code, name) values (${id}, 'x${id}', '外企');
+      insert into company_members (id, company_id, user_id, role) values (${member}, ${id}, ${userId}, 1);
+      insert into projects (id, company_id, project_name) values (${project}, ${id}, '外部');
+    `)
+    return { company_id: id, project_id: project }
   }
 
   function callOf(person: Person, params: Params): Call {
@@ -105,5 +120,5 @@ export async function startAnyCalls() {
     return answers
   }
 
-  return { service, place, records, signIn, callOf, answerTo, waitDuring, eachRecord }
+  return { service, place, records, signIn, found, callOf, answerTo, waitDuring, eachRecord }
 }

@@ -1,3 +1,4 @@
+import type { Place } from '../core/access'
 import type { Database } from '../core/database'
 
 /** The tables with their columns, but for those that only count ids or serve an index. */
@@ -39,15 +40,20 @@ export function watchWrites(db: Database): void {
   }
 }
 
-/** What was changed that isn't the user's own: rows that were there, and new ones that name one of the ids. */
-export function foreignWrites(db: Database, userId: number, ids: number[]): string[] {
+/**
+ * What was changed that isn't the user's own: rows that were there, and new ones that name one of the ids. What names his own
+ * place, whose ids must be none that stand for anything else, is his.
+ */
+export function foreignWrites(db: Database, userId: number, ids: number[], own?: Place): string[] {
   const names = new RegExp(`[[,](${ids.join('|')})[\\],]`)
+  const ownIds = Object.values(own ?? {}).map(String)
   return db
     .all<{ deed: string; name: string; row: string }>(
       'select deed, name, row from writes where owner is not ?',
       userId,
     )
     .filter(({ deed, row }) => deed !== 'insert' || names.test(row))
+    .filter(({ row }) => !ownIds.some((id) => row.includes(id)))
     .map(({ deed, name, row }) => `${deed} ${name} ${row}`)
 }
 

@@ -80,12 +80,6 @@ export const applicationSettingsFamily: Family = {
       const side = at.projectId ? 'project' : 'company'
       const wanted = params.id('parent_id')
       const group = applicationGroups.find(({ id, side: its }) => id === wanted && its === side)
-      const { lostSave } = call
-      if (lostSave?.id) {
-        db.run('update applications set title = ? where id = ?', title, lostSave.id)
-        lostSave.isReplaced = true
-        return done('创建成功', { id: lostSave.id, menu_id: lostSave.id })
-      }
       const menu_id = nextId(db)
       insert(db, 'applications', {
         id: menu_id,

@@ -31,19 +31,17 @@ const NAME_MISSING = '请输入企业或组织名称'
 /** A company from its creation to its dissolution. */
 export const companiesFamily: Family = {
   operations: {
-    createCompany: ({ db, params, user, lostSave }) => {
+    createCompany: ({ db, params, user }) => {
       params.required('name', NAME_MISSING)
-      const company_id = lostSave?.id ?? nextId(db)
+      const company_id = nextId(db)
       db.run(
         `insert into companies (id, company_code, ${fields.join(', ')})
-         values (?, ?, ${fields.map(() => '?').join(', ')})
-         on conflict (id) do update set ${fields.map((field) => `${field} = excluded.${field}`).join(', ')}`,
+         values (?, ?, ${fields.map(() => '?').join(', ')})`,
         company_id,
         freeCode(db),
         ...fields.map((field) => params.text(field).trim()),
       )
-      if (lostSave) lostSave.isReplaced = true
-      else joinCompany(db, company_id, user.id, SUPER_ADMIN)
+      joinCompany(db, company_id, user.id, SUPER_ADMIN)
       return done('创建成功', { id: company_id, company_id })
     },
 

@@ -12,7 +12,6 @@ import type { CallOf, Family } from '../../core/family'
 import { nextId } from '../../core/ids'
 import { isCompanyMember, joinProject, leaveProject } from '../../core/memberships'
 import { paged } from '../../core/paging'
-import { idsIn } from '../../core/params'
 import { requireConfirmation } from '../../core/password'
 import { done, forbid, refuse } from '../../core/reply'
 import { projectsOf, teamsOf } from '../../core/workspaces'
@@ -42,39 +41,17 @@ export const projectsFamily: Family = {
       if (![superAdmin, ...admins].every((id) => isCompanyMember(db, companyId, id))) {
         refuse('项目部的管理员须是企业成员')
       }
-      const { lostSave } = call
-      const project_id = lostSave?.id ?? nextId(db)
+      const project_id = nextId(db)
       db.run(
-        `insert into projects (id, company_id, project_name, project_department_name, logo) values (?, ?, ?, ?, ?)
-         on conflict (id) do update set project_name = excluded.project_name, logo = excluded.logo,
-           project_department_name = excluded.project_department_name`,
+        'insert into projects (id, company_id, project_name, project_department_name, logo) values (?, ?, ?, ?, ?)',
         project_id,
         companyId,
         project_name,
         works,
         logo,
       )
-      if (lostSave) {
-        lostSave.isReplaced = true
-        // Whom the first try has named; others may have come since.
-        const named = idsIn(`${lostSave.sent.get('super_admin_id')},${lostSave.sent.get('admin_id')}`)
-        for (const id of named) {
-          db.run(
-            'delete from project_members where project_id = ? and user_id = ? and role > 0',
-            project_id,
-            id,
-          )
-        }
-      }
-      const appoint = (id: number, role: typeof SUPER_ADMIN | typeof ADMIN) =>
-        db.run(
-          'update project_members set role = ? where project_id = ? and user_id = ?',
-          role,
-          project_id,
-          id,
-        ) || joinProject(db, project_id, id, role)
-      appoint(superAdmin, SUPER_ADMIN)
-      for (const admin of admins) appoint(admin, ADMIN)
+      joinProject(db, project_id, superAdmin, SUPER_ADMIN)
+      for (const admin of admins) joinProject(db, project_id, admin, ADMIN)
       completeBookFolders(db)
       const is_in = [superAdmin, ...admins].includes(user.id) ? 1 : 0
       return done('创建成功', { id: project_id, project_id, project_name, logo, is_in })

@@ -64,7 +64,7 @@ function addSpace(call: CallOf<'add_dish'>, name: string): Reply<{ id: number } 
     renameEntry(db, requireLevel(accessTo(call, id), SUPER_ADMIN).entry, name)
     lostSave.isReplaced = true
   } else db.run('insert into drive_members values (?, ?, ?)', id, user.id, SUPER_ADMIN)
-  const { missing, let_in } = addMembers(call, { id, company_id: at.companyId }, pairsIn(call))
+  const { missing, let_in } = addMembers(call, { id, company_id: at.companyId }, pairsIn(call), SUPER_ADMIN)
   return done(`创建成功${missing}`, { id, let_in })
 }
 

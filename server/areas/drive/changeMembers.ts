@@ -29,7 +29,7 @@ export function addStaff(call: CallOf<'add_dish_staff'>): Reply<LetIn> {
   const pairs = pairsIn(call)
   if (!pairs.length) refuse('请选择要新增的成员')
   const wanted = entry.parent_id ? pairs.map((pair) => insideFolder(call, access, pair)) : pairs
-  const { missing, let_in } = addMembers(call, entry, wanted)
+  const { missing, let_in } = addMembers(call, entry, wanted, access.level)
   return done(`添加成功${missing}`, { let_in })
 }
 

@@ -282,6 +282,41 @@ test('a folder whose first answer got lost takes the name that was corrected mea
   expect(await namesIn(editor, parent_id)).toEqual(['施工图纸'])
 })
 
+test('a corrected choice of members replaces the first one, but for whom others have appointed since', async () => {
+  const people = (...chosen: [Person, string][]) => ({
+    user_ids: chosen.map(([{ id }]) => id).join(),
+    types: chosen.map(([, right]) => right).join(),
+  })
+  const levels = async (dish_id: number) =>
+    Object.fromEntries(
+      (await as(boss, 'dish_staff_list', { dish_id })).data.list.map((row) => [
+        row.user_id,
+        row.get_dish_type,
+      ]),
+    )
+  const lost = { name: '共享', type: 0, request_id: 'lost-space' }
+  const id = await made(boss, { ...lost, ...people([editor, 'admin_dish_id']) })
+  await made(boss, { ...lost, ...people([editor, 'edit_dish_id']) })
+  expect(await levels(id)).toMatchObject({ [editor.id]: 'edit_dish_id' })
+
+  await as(boss, 'user_cut_auth', { dish_id: id, ...people([editor, 'admin_dish_id']) })
+  const add = (person: Person) =>
+    as(editor, 'add_dish_staff', {
+      dish_id: id,
+      request_id: 'lost-staff',
+      ...people([person, 'download_dish_id']),
+    })
+  await add(reader)
+  await add(stranger)
+  expect(await levels(id)).not.toHaveProperty(String(reader.id))
+  await as(boss, 'user_cut_auth', { dish_id: id, ...people([stranger, 'admin_dish_id']) })
+  await add(reader)
+  expect(await levels(id)).toMatchObject({
+    [stranger.id]: 'admin_dish_id',
+    [reader.id]: 'download_dish_id',
+  })
+})
+
 test('an entry says where it was made', async () => {
   const root = await made(boss, { name: '项目资料', type: 0, module: 3 })
   await made(boss, { name: '图纸', parent_id: root, module: '4' })

@@ -1,6 +1,8 @@
 import {
+  ADMINISTERS,
   DOWNLOADS,
   driveRights,
+  EDITS,
   levelOf,
   SUPER_ADMIN,
   type DriveMemberLevel,
@@ -39,10 +41,14 @@ export function addMembers(
   { db, lostSave }: Call,
   { id, company_id }: Pick<Entry, 'id' | 'company_id'>,
   pairs: Pair[],
+  /** What the caller may do there. */
+  own: DriveMemberLevel,
 ): { missing: string } & LetIn {
-  // Whom a first try has let in whose answer got lost is chosen anew, with his level.
+  // Whom a first try has let in whose answer got lost is chosen anew, with his level. Only the head of a space does so
+  // with an administrator, whom somebody may have appointed since.
+  const highest = own === SUPER_ADMIN ? ADMINISTERS : EDITS
   for (const userId of lostSave?.people.let_in ?? []) {
-    db.run('delete from drive_members where item_id = ? and user_id = ?', id, userId)
+    db.run('delete from drive_members where item_id = ? and user_id = ? and level >= ?', id, userId, highest)
   }
   const let_in: number[] = []
   const chosen = pairs.map(({ userId }) => userId)

@@ -3,13 +3,12 @@ import type { InProject } from '../../../src/service/types/place'
 import { stateColumn, letIn } from '../../core/changes'
 import type { Call, Family } from '../../core/family'
 import { paged } from '../../core/paging'
-import { leaveProject } from '../../core/memberships'
 import { leftOut, remainingMembers } from '../../core/people'
 import { done } from '../../core/reply'
 import { ledTeamOf, teamOf } from './memberAccess'
 import { byName, listProjectMembers } from './memberRows'
 import { deletePlace, namePlace } from './naming'
-import { isTeammate, joinTeam, putInGroups } from './placing'
+import { isTeammate, joinTeam, putInGroups, takeFromTeam } from './placing'
 
 const inGroup =
   'exists (select 1 from project_group_members where project_member_id = t.id and group_id = ?3)'
@@ -68,7 +67,7 @@ export const groupsFamily: Family = {
         add: (id) => putInGroups(call, team.projectId, joinTeam(db, team, id), [groupId]),
         remove(id) {
           db.run(`delete ${place}`, groupId, team.projectId, id)
-          if (before.includes(id)) leaveProject(call, team.companyId, team.projectId, id)
+          if (before.includes(id)) takeFromTeam(call, team, id)
         },
       })
       return done(`添加成功${leftOut(db, team.companyId, chosen, members)}`, { ...added, joined })

@@ -1,7 +1,7 @@
 import { noteChange } from '../../core/changes'
 import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
-import { isCompanyMember, joinProject } from '../../core/memberships'
+import { isCompanyMember, joinProject, leaveProject } from '../../core/memberships'
 import { refuse } from '../../core/reply'
 import type { Team } from './memberRows'
 
@@ -52,6 +52,16 @@ export function joinTeam(db: Database, { companyId, projectId }: Team, userId: n
     )
   if (!find()) joinProject(db, projectId, userId)
   return find()!.id
+}
+
+/** Takes back whom a first try has let in whose answer got lost. Whoever has been given a role since stays. */
+export function takeFromTeam(call: Call, { companyId, projectId }: Team, userId: number): void {
+  const isOrdinary = call.db.get(
+    'select 1 from project_members where project_id = ? and user_id = ? and role = 0',
+    projectId,
+    userId,
+  )
+  if (isOrdinary) leaveProject(call, companyId, projectId, userId)
 }
 
 export function putInGroups(call: Call, projectId: number, projectMemberId: number, ids: number[]): void {

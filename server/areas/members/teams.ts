@@ -14,7 +14,7 @@ import {
   type ProjectMemberRow,
   type Team,
 } from './memberRows'
-import { chosenMembers, isTeammate, joinTeam, putInGroups } from './placing'
+import { chosenMembers, isTeammate, joinTeam, putInGroups, takeFromTeam } from './placing'
 
 /** Who belongs to a project department. */
 export const teamsFamily: Family = {
@@ -37,7 +37,7 @@ export const teamsFamily: Family = {
         {
           has: (userId) => isTeammate(call.db, team, userId),
           add: (userId) => joinTeam(call.db, team, userId),
-          remove: (userId) => leaveProject(call, team.companyId, team.projectId, userId),
+          remove: (userId) => takeFromTeam(call, team, userId),
         },
       )
       return done(`添加成功${missing}`, added)
