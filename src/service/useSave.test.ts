@@ -79,22 +79,30 @@ test('a second tap does nothing while what follows is under way, nor before the 
   expect(isSaving.value).toBe(false)
 })
 
-test('what is entered after a late acceptance is another entry', async () => {
+test('what nobody waits for is the same entry on a new page, until its answer is there', async () => {
   const ids: unknown[] = []
-  let answer: (reply: Reply<string>) => void
+  const answers: ((reply: Reply<string>) => void)[] = []
   const send = ({ request_id }: Params) => {
     ids.push(request_id)
-    return new Promise<Reply<string>>((resolve) => (answer = resolve))
+    return new Promise<Reply<string>>((resolve) => answers.push(resolve))
   }
-  const { save } = useSave()
-  for (const num of [1, 2]) {
+  async function saveAndLeave(save: ReturnType<typeof useSave>['save'], num: number) {
     const saved = save(send, { num })
     saveUnderWay.value!.goWithout(() => {})
     expect(await saved).toBe(false)
-    answer!({ code: 1, data: '' })
-    await Promise.resolve()
   }
-  expect(ids[1]).not.toBe(ids[0])
+  const { save } = useSave()
+  await saveAndLeave(save, 1)
+  const former = { ...context }
+  Object.assign(context, { page: { layers: [] }, lostSaves: new Map() })
+  await saveAndLeave(useSave().save, 1)
+  Object.assign(context, former)
+  expect(ids[1]).toBe(ids[0])
+
+  answers.forEach((answer) => answer({ code: 1, data: '' }))
+  await Promise.resolve()
+  await saveAndLeave(save, 2)
+  expect(ids[2]).not.toBe(ids[0])
 })
 
 test('a page hears that others have changed what it shows, and of nothing else', async () => {

@@ -20,6 +20,9 @@ interface SaveOptions {
   repeatable?: boolean
 }
 
+/** What was sent by saves that nobody waits for any more, with their ids: whoever enters the same again means that one. */
+const onTheirWay = new Map<string, string>()
+
 /**
  * The one way to save: sends, shows the service's message and goes on once it has accepted. A page with a `useForm` takes
  * `save` and the rest from there.
@@ -70,19 +73,25 @@ export function useSave({ says, outdated, repeatable }: SaveOptions = {}) {
   ): Promise<boolean> {
     const draft = draftOn(page)
     const sent = JSON.stringify(params)
-    const request_id = (repeatable ? undefined : ids.get(draft)) ?? lostSaves.get(sent) ?? randomId()
+    const known = repeatable ? undefined : (ids.get(draft) ?? onTheirWay.get(sent))
+    const request_id = known ?? lostSaves.get(sent) ?? randomId()
     ids.set(draft, request_id)
     hideMessage()
     const answered = operation({ ...params, request_id })
     const reply = await coverUntil(answered)
     if (!reply) {
       lostSaves.set(sent, request_id)
-      answered.then((late) => foundOut(late, draft))
+      onTheirWay.set(sent, request_id)
+      answered.then((late) => {
+        onTheirWay.delete(sent)
+        foundOut(late, draft)
+      })
     }
     const isAccepted = succeeded(reply)
     if (isAccepted) {
       ids.delete(draft)
       lostSaves.clear()
+      onTheirWay.delete(sent)
     }
     tell(reply)
     if (isAccepted) await accepted?.(reply.data)
