@@ -74,6 +74,39 @@ test('an expense in a small category shows in the ledger, its analysis and the b
   await expect(shown(page, '100.00%,1笔')).toBeHidden()
 })
 
+test('categories stay where the user has moved them, and one that was stored late joins them', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await openApplication(page, '收支明细', '滨江花园项目部')
+  await button(page, '设置').tap()
+  await shown(page, '设置支出分类').tap()
+  const categories = page.getByRole('button', { name: /（ \d+ ）$/ }).filter({ visible: true })
+  await button(page, '下移材料费').tap()
+  await comeBackToApp(page)
+  // Long enough for an answer that would put them back.
+  await page.waitForTimeout(500)
+  await expect(categories.nth(1)).toContainText('材料费')
+
+  let letThrough = () => {}
+  const released = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route('**/api/form/income_expenses_type_save*', async (route) => {
+    await released
+    await route.continue()
+  })
+  await button(page, '添加支出分类').tap()
+  await page.getByPlaceholder('请输入').filter({ visible: true }).fill('安全费')
+  await button(page, '确定').tap()
+  await page.goBack()
+  await button(page, '离开').tap()
+  await expect(page.getByRole('dialog', { name: '分类名称' })).toBeHidden()
+  letThrough()
+  await expect(shown(page, '操作成功')).toBeVisible()
+  await expect(categories.last()).toContainText('安全费')
+})
+
 /** Fills in what has come back of a deposit. */
 async function book(page: Page, way: string, money: string) {
   await button(page, '结退').tap()

@@ -143,6 +143,12 @@ test('a new invoice opens from the message about it, and from a search', async (
   await page.getByText('26330001').filter({ visible: true }).last().tap()
   const sheet = page.getByRole('dialog', { name: '发票详情' })
   await expect(sheet).toContainText('¥99.00')
+  await button(page, '去填写 >').tap()
+  await pickToday(page, '签收日期')
+  await field(page, '签收人').fill('沈国平')
+  await button(page, '更新').tap()
+  await expect(shown(page, '操作成功')).toBeVisible()
+  await expect(sheet).toContainText('已签收')
 
   await page.goto('/#/pages/search/search')
   await page.reload()
