@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { recordsOf } from '../records/recordsOf'
-import { button, enterCompany, enterProject, field, place, shown, swipe } from '../screen'
+import { button, comeBackToApp, enterCompany, enterProject, field, place, shown, swipe } from '../screen'
 import { signInUser } from '../session'
 import { expect, test } from '../test'
 
@@ -131,4 +131,29 @@ test('a task keeps what is typed before whoever it is for has come', async ({ pa
   await expect(page.getByRole('button', { name: /^移除/ })).toHaveCount(1)
   await button(page, '返回').tap()
   await expect(page.getByText('内容还没有保存')).toBeVisible()
+})
+
+test('what a colleague has changed is not undone by whoever began before he saw it', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const { mobile } = service.accounts[0]!
+  const { token, record_cid } = await signInUser(service.url, mobile, service.password)
+  await signIn(page, mobile)
+  await page.goto('/#/pages/manage/enterprise/maintenance/index')
+  await expect(shown(page, '税号')).toBeVisible()
+  await fetch(`${service.url}/api/auth/company_edit?token=${token}&source=app`, {
+    method: 'POST',
+    body: new URLSearchParams({ id: String(record_cid), name: 'tax_no', value: '913300001' }),
+  })
+  const comeAgain = await keepBack(page, 'auth/company_info')
+  await comeBackToApp(page)
+  await shown(page, '税号').tap()
+  await comeAgain()
+  await page.getByRole('dialog').getByRole('textbox').fill('913300002')
+  await button(page, '确定').tap()
+  await expect(page.getByText('已将此信息改为“913300001”')).toBeVisible()
+  await button(page, '确定').tap()
+  await expect(shown(page, '913300002')).toBeVisible()
 })
