@@ -146,6 +146,20 @@ test('a new member is found, added once, and joins a project department with his
   expect(await namesIn('getCMember')).not.toContain('郑新')
 })
 
+test.each([0, 1])(
+  'a new member whose name is corrected after a lost answer is there already (type %i)',
+  async (type) => {
+    const add = (username: string, mobile = `1390000008${type}`) =>
+      call(owner, 'addCompanyMember', { type, mobile, username, job: '', request_id: `new ${type}` })
+    const first = await add('郑心')
+    expect(first).toMatchObject({ code: 1 })
+    expect(await add('郑新')).toMatchObject({ code: 0, msg: expect.stringContaining('该成员已在') })
+    expect(await add('郑心')).toEqual(first)
+    // With another number, it is somebody else.
+    expect(await add('郑新', `1390000009${type}`)).toMatchObject({ code: 1, data: { username: '郑新' } })
+  },
+)
+
 test('who may change whose place in a project department', async () => {
   for (const { id } of [owner, admin, worker, colleague]) {
     const { member_id } = await rowOf('getCMember', { id } as Person)

@@ -23,7 +23,7 @@ import {
   type Team,
 } from './memberRows'
 import { personWith, userWith } from './people'
-import { joinTeam, putInDepartments, putInGroups } from './placing'
+import { isTeammate, joinTeam, putInDepartments, putInGroups } from './placing'
 
 const DEPARTMENTS_ALONE = 1
 const JOB_ALONE = 2
@@ -96,6 +96,8 @@ export const membersFamily: Family = {
       const isNew = !isCompanyMember(db, at.companyId, userId)
       if (isNew) joinCompany(db, at.companyId, userId)
       else if (!team) refuse('该成员已在企业中')
+      // A corrected try would leave him as the first one has stored him.
+      else if (call.lostSave && isTeammate(db, team, userId)) refuse('该成员已在项目部中')
       const job = params.text('job').trim()
       if (isNew) {
         db.run(
