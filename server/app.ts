@@ -30,6 +30,9 @@
  *        },
  *      }
  *
+ *    An operation that takes a record by its id asks for the rights in the place where that lies, never in the one that the
+ *    call names.
+ *
  *    A function that reads parameters names them in its signature, `call: Call<'company_id' | 'keyword'>`, or the
  *    operation that it handles, `call: CallOf<'addApp'>`. Then it takes no call that can't have them.
  *
@@ -40,9 +43,9 @@
  *
  * 3. Add it to the table in `areas/index.ts`, and its sample records, if any, to the one in `sample/index.ts`.
  *
- * `doors.test.ts` then calls them as strangers and as members without rights, `replacing.test.ts` from an older state, and
- * `oddValues.test.ts` with whatever a caller can make up. What takes lists belongs in `testing/validCalls.ts`, too:
- * `largeValues.test.ts` then sends as much of them as the limits allow.
+ * `doors.test.ts` then calls them as strangers and as members without rights, `secondTries.test.ts` as somebody who has lost
+ * his since, `replacing.test.ts` from an older state, and `oddValues.test.ts` with whatever a caller can make up. What takes
+ * lists belongs in `testing/validCalls.ts`, too: `largeValues.test.ts` then sends as much of them as the limits allow.
  *
  * People, companies, project departments, their members and the rights on applications have their tables in
  * `core/schema.ts`.

@@ -88,23 +88,23 @@ test('nobody without a session gets past the door', async () => {
 
 /** Somebody who runs a company of his own; the ids from this one on are for it. */
 function stranger(id: number): Person {
-  const [company, member, project] = [id + 1, id + 2, id + 3]
   const mobile = String(13_900_000_000 + id)
-  calls.service.db.exec(`
-    insert into users (id, mobile, username) values (${id}, '${mobile}', '外人');
-    insert into companies (id, company_code, name) values (${company}, 'x${id}', '外企');
-    insert into company_members (id, company_id, user_id, role) values (${member}, ${company}, ${id}, 1);
-    insert into projects (id, company_id, project_name) values (${project}, ${company}, '外部');
-  `)
+  calls.service.db.exec(`insert into users (id, mobile, username) values (${id}, '${mobile}', '外人')`)
+  calls.found(id, id + 1)
   return calls.signIn(mobile)
 }
 
-test('a member of another company gets and changes nothing', async () => {
+test.each([
+  ['there', 1, undefined],
+  // Where he has every right: it must not open a record that lies elsewhere.
+  ['from his own company', 900_000_001, { company_id: 900_000_002, project_id: 900_000_004 }],
+])('a member of another company gets and changes nothing %s', async (_, id, own) => {
   const { db } = calls.service
-  await expectNothing(stranger(1), () => {
+  const empty = () => {
     db.run('delete from companies where id = ?', calls.place.company_id)
-    db.exec(`update users set username = '', mobile = null, email = '' where id <> 1`)
-  })
+    db.run(`update users set username = '', mobile = null, email = '' where id <> ?`, id)
+  }
+  await expectNothing(stranger(id), empty, [], own)
 })
 
 test('whoever names foreign records in his own learns and changes nothing of them', async () => {
@@ -228,7 +228,7 @@ test('with rights, the same calls do something', async () => {
 })
 
 /** Whoever learns something gets another answer once it is gone. */
-async function expectNothing(person: Person, empty: () => void, known: string[] = []) {
+async function expectNothing(person: Person, empty: () => void, known: string[] = [], own?: Place) {
   const { db } = calls.service
   const userId = person.user.id
   const names = Object.keys(handlers).filter((name) => !known.includes(name))
@@ -237,17 +237,18 @@ async function expectNothing(person: Person, empty: () => void, known: string[] 
   const found: Record<string, unknown> = {}
   const told: { name: string; record: number; answer: string }[] = []
   for (const name of names) {
-    const answers = await calls.eachRecord(name, person, () => {
-      const writes = foreignWrites(db, userId, ids)
+    const look = () => {
+      const writes = foreignWrites(db, userId, ids, own)
       if (writes.length) found[name] = writes
-    })
+    }
+    const answers = await calls.eachRecord(name, person, look, own)
     for (const { record, answer } of answers) if (answer) told.push({ name, record, answer })
   }
   db.exec('savepoint emptied')
   try {
     empty()
     for (const { name, record, answer } of told) {
-      const call = calls.callOf(person, new RealValues(calls.place, record))
+      const call = calls.callOf(person, new RealValues(own ?? calls.place, record))
       if (JSON.stringify(await calls.answerTo(call, name)) !== answer) found[name] = answer
     }
   } finally {

@@ -109,10 +109,10 @@ export async function startAnyCalls() {
   }
 
   /** Calls an operation with one record after the other, as long as it asks for any. */
-  async function eachRecord(name: string, person: Person, look?: () => void) {
+  async function eachRecord(name: string, person: Person, look?: () => void, at = place) {
     const answers: { record: number; answer?: string }[] = []
     for (const record of records) {
-      const params = new RealValues(place, record)
+      const params = new RealValues(at, record)
       const body = await answerTo(callOf(person, params), name, look)
       answers.push({ record, answer: body && JSON.stringify(body) })
       if (!params.usesRecord) break
