@@ -64,6 +64,19 @@ test('what is asked only once is asked again while it is missing', async () => {
   expect(ask).toHaveBeenCalledTimes(2)
 })
 
+test('a lost answer leaves nothing old on show while the next one comes', async () => {
+  const ask = vi.fn<() => Promise<Reply<string>>>().mockResolvedValue(false)
+  const page = openPage(ask.mockResolvedValueOnce(says('old')))
+  await page.draw()
+  await page.show()
+  ask.mockResolvedValueOnce(false).mockResolvedValueOnce(says('new'))
+  await page.show()
+  expect(page.text()).toBe('new')
+  await page.show()
+  expect(page.text()).toBe('new')
+  expect(ask).toHaveBeenCalledTimes(5)
+})
+
 test('who needs an answer gets the newer one that has overtaken it', async () => {
   const answers: ((reply: Reply<string>) => void)[] = []
   const page = openPage(() => new Promise((resolve) => answers.push(resolve)))

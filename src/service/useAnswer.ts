@@ -24,8 +24,8 @@ interface AnswerOptions<Data> {
 
 /**
  * What an operation answers, asked again each time the page comes to the top, and when a part that needs it is drawn later.
- * A failure leaves what is there, unless the user may no longer see it. Only the latest answer counts, and only for
- * whoever asked, where he asked.
+ * A failure leaves what is there, unless the user may no longer see it; a lost answer is asked for once more then. Only the
+ * latest answer counts, and only for whoever asked, where he asked.
  *
  * What the user may change starts from it with `useHeld`, so that the next answer leaves his changes alone. What a sheet or
  * a button needs is there with `needed`, also when it got lost before.
@@ -46,7 +46,9 @@ export function useAnswer<Data>(
   /** Whoever waits for an answer that a newer one has overtaken waits for that. */
   async function read(ours: number): Promise<void> {
     isLoading.value = true
-    const reply = await newest(ask)
+    let reply = await newest(ask)
+    // What is on show would look as if the save before had failed.
+    if (reply === false && answer.value !== undefined) reply = await newest(ask)
     if (reply === undefined) return ours === turn ? undefined : latest
     isLoading.value = false
     const isRefused = reply && Number(reply.code) === 0
