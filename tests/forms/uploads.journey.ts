@@ -101,6 +101,19 @@ test('a marked photo is stored while the next one is taken, and the way back ask
   await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
 })
 
+test('a marked photo outlasts a reload of the app while the camera is open for the next one', async ({
+  page,
+}) => {
+  page.on('dialog', (question) => question.accept())
+  await pick(page, '水印相机', [photo('a.png')])
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '再拍一张' }).tap()
+  await chooser
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(1)
+  await page.reload()
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(1)
+})
+
 test('leaving the page ends its uploads', async ({ page }) => {
   let sent = 0
   await page.route('**/files/**', (route) => {
