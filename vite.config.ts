@@ -47,7 +47,7 @@ export default defineConfig({
     },
   },
   build: {
-    target: ['chrome87', 'safari14.1', 'firefox78'],
+    target: ['chrome88', 'safari14.1', 'firefox78'],
     rollupOptions: {
       output: {
         codeSplitting: {
