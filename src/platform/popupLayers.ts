@@ -70,7 +70,11 @@ export function closePopupsOnBack() {
 
     watch(isOpen, follow, { immediate: true })
     watch(topPage, () => props.teleport && isOpen() && close(), { flush: 'sync' })
-    onScopeDispose(() => dropLayer?.())
+    onScopeDispose(() => {
+      dropLayer?.()
+      // Taken away without being closed.
+      if (element()?.contains(document.activeElement)) opener?.focus()
+    })
     return setup(props, context)
   }
 }

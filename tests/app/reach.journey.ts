@@ -57,6 +57,16 @@ test('a record is opened by key, and escape closes what lies over it', async ({ 
   await expect(button(page, '编辑')).toBeFocused()
 })
 
+test('whoever opened a dialog by key goes on where he was', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto('/#/pages/form/index?title=施工合同')
+  await button(page, '添加信息').focus()
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('dialog').getByRole('textbox').first()).toBeFocused()
+  await page.keyboard.press('Escape')
+  await expect(button(page, '添加信息')).toBeFocused()
+})
+
 test('the way back closes an open menu before its page', async ({ page, service, signIn }) => {
   await signIn(page, service.accounts[2]!.mobile)
   await page.goto(`/#/${workbench}/send_receive/index`)
