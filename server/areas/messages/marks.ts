@@ -1,4 +1,5 @@
 import { companyOf } from '../../core/access'
+import type { Database } from '../../core/database'
 import type { Call, CallOf } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { NOTICES, TASKS } from './kinds'
@@ -13,6 +14,11 @@ export function readAbout({ db, user }: Pick<Call, 'db' | 'user'>, recordId: num
     recordId,
     user.id,
   )
+}
+
+/** What was told about a record holds no longer. The messages stay, and with them the place that they come from. */
+export function settleNews(db: Database, recordId: number): void {
+  db.run('update messages set is_read = 1 where record_id = ? and not is_read', recordId)
 }
 
 export function readOne({ db, params, user }: CallOf<'save_is_read'>): Reply {

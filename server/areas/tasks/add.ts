@@ -7,6 +7,7 @@ import { leftOut } from '../../core/people'
 import { done, refuse, type Reply } from '../../core/reply'
 import { now, secondOf } from '../../core/time'
 import { noteOperation } from '../../core/operationRecords'
+import { settleNews } from '../messages/marks'
 import { tellAbout } from './task'
 
 export interface NewTask {
@@ -59,9 +60,12 @@ export function addTask(call: CallOf<'taskAdd'>): Reply<{ id: number }> {
 }
 
 /** A first try whose answer got lost makes room for the next one, until the responsible person has seen to it. */
-function takeBack({ db, lostSave }: CallOf<'taskAdd'>, id: number): number {
-  if (!db.run('delete from tasks where id = ? and status = 0', id)) refuse('刚才的任务已有人处理，请返回查看')
+function takeBack({ db, user, lostSave }: CallOf<'taskAdd'>, id: number): number {
+  // Once he has left, it is his successor's.
+  const isRemoved = db.run('delete from tasks where id = ? and status = 0 and user_id = ?', id, user.id)
+  if (!isRemoved) refuse('刚才的任务已有人处理，请返回查看')
   db.run('delete from operation_records where record_id = ?', id)
+  settleNews(db, id)
   lostSave!.isReplaced = true
   return id
 }

@@ -171,3 +171,15 @@ it('has a call for each action', () => {
   const actions = (Object.keys(taskRules) as TaskAction[]).filter((action) => action !== 'urge')
   expect(actions.map((action) => actionFor(String(taskRules[action].to || '')))).toEqual(actions)
 })
+
+it('leaves no number with whoever was responsible before the initiator corrected himself', async () => {
+  service.db.exec('delete from messages; delete from message_counts')
+  const unread = async (who: Who) =>
+    (await service.as(who, 'getMessageList')).data.data.map(({ unread_num }) => unread_num)
+  const id = await hand('清理基坑', { request_id: 'pit' })
+  expect([await unread('worker'), await unread('other')]).toEqual([[1], [1]])
+  const corrected = { request_id: 'pit', principal_man_id: ids.other, send_man_ids: '' }
+  expect(await hand('清理基坑', corrected)).toBe(id)
+  // The project department stays in his list.
+  expect([await unread('worker'), await unread('other')]).toEqual([[0], [1]])
+})
