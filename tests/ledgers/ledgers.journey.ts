@@ -73,6 +73,10 @@ test('a ledger with its types in a new order prices what is used by the month', 
   await page.getByText('杂工').filter({ visible: true }).last().tap()
   await sees(page, '如需启用，请编辑台账。')
   await field(page, '数量').fill('1')
+  // As phones do by themselves.
+  page.once('dialog', (question) => question.accept())
+  await page.reload()
+  await expect(field(page, '数量')).toHaveValue('1')
   await field(page, '合计用时').fill('1')
   await submit(page)
   await press(page, '结束添加')

@@ -131,7 +131,9 @@ export function useForm<Fields extends object, Stored = unknown>({
   ): Promise<boolean> {
     const sent = JSON.stringify(fields)
     const isAccepted = await send(operation, { updatetime, ...params } as unknown as Sent, (data) => {
-      base = settleAs(sent)
+      settleAs(sent)
+      // What follows something new on the same page begins with a blank form.
+      if (ask) base = sent
       return accepted?.(data)
     })
     await nextTick()
