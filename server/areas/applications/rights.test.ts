@@ -201,6 +201,9 @@ test("a company's own application is made, renamed and, once it is empty, delete
   expect(await find()).toMatchObject({ title: '施工合同' })
 
   const folder = Number((await find())!.dish_id)
+  expect((await books.as('boss', 'dish_list', { parent_id: folder, types: '1,2' })).data).toMatchObject({
+    name_arr: [{ name: '施工合同' }],
+  })
   const file = { name: '交底.pdf', type: 2, parent_id: folder, catalog: '/files/a.pdf' } as const
   expect(await books.as('worker', 'add_dish', file)).toMatchObject({ status: 403 })
   const stored = await books.as('boss', 'add_dish', file)

@@ -7,7 +7,7 @@ import { nextId } from '../../core/ids'
 import { insert } from '../../core/insert'
 import { isLonger } from '../../core/lengths'
 import { done, refuse } from '../../core/reply'
-import { createFolder } from '../drive/entries'
+import { createFolder, FOLDER, renameEntry } from '../drive/entries'
 import { OWN_APPLICATIONS } from './builtInApplications'
 import { DRIVE } from './held'
 import { applicationOf, managedApplication, ownApplication, runs } from './managed'
@@ -101,6 +101,7 @@ export const applicationSettingsFamily: Family = {
       const title = titleIn(call.params.required('name', TITLE_MISSING))
       const wanted = requireShown(call, application.id, application.title, title)
       call.db.run('update applications set title = ? where id = ?', wanted, application.id)
+      renameEntry(call.db, { id: application.dish_id, type: FOLDER }, wanted)
       return done('修改成功')
     },
 
