@@ -7,6 +7,7 @@ import type { AttachmentRef } from '@/service/types/attachmentRef'
 import AttachedFiles from './AttachedFiles.vue'
 import Attachment from './attachment.vue'
 import FormAss from './FormAss.vue'
+import PictureEditor from './PictureEditor.vue'
 import TagEditor from './TagEditor.vue'
 
 vi.mock('@/platform/useKept', () => ({ useKept: () => undefined }))
@@ -99,6 +100,20 @@ test('files of a remark that arrive in the same moment are all handed back', asy
     { name: 'c.pdf', image: '/c.pdf', size: 2 },
     { name: 'd.pdf', image: '/d.pdf', size: 3 },
   ])
+})
+
+test('pictures keep the order in which they were chosen, whichever arrives first', async () => {
+  const pictures = ref([{ url: '/old.png' }])
+  createApp(() => h(PictureEditor, { modelValue: pictures.value })).mount(
+    document.body.appendChild(document.createElement('div')),
+  )
+  document.querySelector<HTMLElement>('.tiles [aria-label="添加图片"]')!.click()
+  await settled()
+  for (const name of ['b.png', 'a.png']) {
+    uploads[name]!()
+    await settled()
+  }
+  expect(pictures.value.map(({ url }) => url)).toEqual(['/old.png', '/a.png', '/b.png'])
 })
 
 test('files go to the tag that they were picked for', async () => {
