@@ -149,7 +149,7 @@ export async function createApp({
     idTable + coreTables + changeTable + repeatTable + families.map(({ tables }) => tables ?? '').join('\n'),
   )
   for (const family of families) {
-    family.upgrade?.(db)
+    family.upgrade?.(db, print)
     addOperations(app, service, family)
     await family.routes?.(app, service)
   }

@@ -104,7 +104,7 @@ export interface Family {
   /** Statements that make the tables where they don't exist yet. */
   tables?: string
   /** Brings what an older version has stored up to date, at each start. */
-  upgrade?: (db: Database) => void
+  upgrade?: (db: Database, print?: Service['print']) => void
   /**
    * Says where the record of the family with this id lies, after refusing it to those who may not see it; undefined when
    * the family has no such record. All kinds of records count their ids together, so it is found by its id alone.

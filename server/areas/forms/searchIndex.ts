@@ -1,4 +1,5 @@
 import type { Database } from '../../core/database'
+import type { Service } from '../../core/family'
 import { holding, PAIR_TOKENS, pairsIn } from '../../core/pairs'
 
 /** Finds records by any piece of their text without reading them. */
@@ -31,8 +32,9 @@ export function indexRecords(db: Database, texts: { id: number; text: string }[]
   )
 }
 
-/** Takes in the records that came before there was an index. */
-export function completeSearchIndex(db: Database): void {
+/** Takes in the records that came before there was an index. That can take minutes, and says how far it has come. */
+export function completeSearchIndex(db: Database, print?: Service['print']): void {
+  let count = 0
   const last = db.get<{ id: number }>('select rowid as id from record_search order by rowid desc limit 1')
   for (let done = last?.id ?? 0; ;) {
     const texts = db.all<{ id: number; text: string }>(
@@ -43,6 +45,8 @@ export function completeSearchIndex(db: Database): void {
     if (!texts.length) return
     indexRecords(db, texts)
     done = texts.at(-1)!.id
+    count += texts.length
+    if (texts.length === MOST_AT_ONCE) print?.(`正在建立搜索索引，已完成 ${count} 条记录`)
   }
 }
 
