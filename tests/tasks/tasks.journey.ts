@@ -99,3 +99,24 @@ test('a task goes from the foreman to a colleague, back with a reason, and ends 
   await page.getByRole('tab', { name: '已结束' }).filter({ visible: true }).tap()
   await expect(card(page, TITLE)).toContainText('已完成')
 })
+
+test('the second of two quick taps does not answer the question that the first one has opened', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto('/#/pages/task/project/InitiateTask/InitiateTask')
+  const takesTap = await button(page, '撤回')
+    .first()
+    .evaluate(async (withdraw: HTMLElement) => {
+      withdraw.click()
+      await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+      const confirm = document.querySelector('.question .van-dialog__confirm')!
+      const { x, y, width, height } = confirm.getBoundingClientRect()
+      return confirm.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    })
+  expect(takesTap).toBe(false)
+  await answer(page, '是否撤回任务', '撤回')
+  await expect(sheet(page, '是否撤回任务')).toBeHidden()
+})
