@@ -182,4 +182,9 @@ it('leaves no number with whoever was responsible before the initiator corrected
   expect(await hand('清理基坑', corrected)).toBe(id)
   // The project department stays in his list.
   expect([await unread('worker'), await unread('other')]).toEqual([[0], [1]])
+  // Once the initiator has left, it is his successor's.
+  service.db.run('update tasks set user_id = ? where id = ?', ids.boss, id)
+  const late = { ...blank, task_title: '清理', principal_man_id: ids.worker, request_id: 'pit' }
+  expect(await service.as('manager', 'taskAdd', late)).toMatchObject({ code: 0 })
+  expect(await info('boss', id)).toMatchObject({ task_title: '清理基坑' })
 })
