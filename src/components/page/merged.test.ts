@@ -130,17 +130,49 @@ test.each([
       { tag: '乙', files: ['a.png', 'b.png'] },
     ],
   ],
+  [
+    'one of equal entries each',
+    [a, a, a],
+    [a, { ...a, num: 2 }, a],
+    [a, a, { ...a, num: 3 }],
+    [a, { ...a, num: 2 }, { ...a, num: 3 }],
+  ],
   ['a list of texts', ['甲'], ['甲', '乙'], ['甲', '丙'], ['甲', '丙', '乙']],
 ])('%s', (_, base, own, theirs, result) => {
   expect(merged(base, own, theirs)).toEqual(result)
 })
 
-test('says what of others the own replaces', () => {
-  const replaced: unknown[] = []
-  const [base, own] = [
+const account = (value: number, title: string) => ({
+  type: '动态下拉框',
+  value: String(value),
+  arr: [{ id: value, title }],
+})
+
+test.each([
+  [
+    'a text',
     { sum: '30', note: '', unit: '吨' },
     { sum: '300', note: '急', unit: '吨' },
-  ]
-  merged(base, own, { sum: '31', note: '', unit: '袋' }, (value) => replaced.push(value))
-  expect(replaced).toEqual(['31'])
+    { sum: '31', note: '', unit: '袋' },
+    ['31'],
+  ],
+  ['a choice, by its title', account(1, '工行'), account(2, '建行'), account(3, '备用金'), ['备用金']],
+  [
+    'no ids',
+    { group_id: 1, group: '甲' },
+    { group_id: 2, group: '乙' },
+    { group_id: 3, group: '丙' },
+    ['丙'],
+  ],
+  [
+    'no links, which all stay',
+    { cite_id: '1', value: '1', list: [{ checked: [1] }] },
+    { cite_id: '1,2', value: '1,2', list: [{ checked: [1, 2] }] },
+    { cite_id: '1,3', value: '1,3', list: [{ checked: [1, 3] }] },
+    [],
+  ],
+])('says what of others the own replaces: %s', (_, base, own, theirs, told) => {
+  const replaced: unknown[] = []
+  merged(base, own, theirs, (value) => replaced.push(value))
+  expect(replaced).toEqual(told)
 })

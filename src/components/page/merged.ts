@@ -15,18 +15,26 @@ const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.ext_id) :
 
 const isBlank = (value: unknown) => !value || (Array.isArray(value) && !value.length)
 
+/** What is filled in of an entry, each value as text: it is compared with many others. */
+const filledIn = (entry: unknown): Content =>
+  Object.fromEntries(
+    Object.entries(isObject(entry) ? entry : {})
+      .filter(([, value]) => !isBlank(value))
+      .map(([name, value]) => [name, JSON.stringify(value)]),
+  )
+
 /**
  * How many values of an entry are still there in another one. With neither its first nor half of them that is another
  * entry, as the two that two people write into a blank row.
  */
-function likeness(old: unknown, entry: unknown): number {
-  if (!isObject(old) || !isObject(entry) || (idOf(old) && idOf(entry))) return 0
-  const filled = Object.keys(old).filter((name) => !isBlank(old[name]))
-  const kept = filled.filter((name) => isSame(old[name], entry[name]))
+function likeness(old: Content, entry: Content): number {
+  if (idOf(old) && idOf(entry)) return 0
+  const filled = Object.keys(old)
+  const kept = filled.filter((name) => old[name] === entry[name])
   return kept[0] === filled[0] || kept.length * 2 >= filled.length ? kept.length : 0
 }
 
-/** Finds the entries of a list at the start: by their text, their id, by the most in common. */
+/** Finds the entries of a list at the start: by their text, their id, by the most in common; of equal ones the nearest. */
 function entriesOf(start: unknown[], list: unknown[]): Entries {
   const places = new Map<number, number>()
   const free = new Set(start.keys())
@@ -38,15 +46,21 @@ function entriesOf(start: unknown[], list: unknown[]): Entries {
     const names = start.map((entry) => nameOf(entry))
     for (const index of open()) {
       const name = nameOf(list[index])
-      const place = name && [...free].find((place) => names[place] === name)
-      if (name) take(index, place as number | undefined)
+      const isSought = (place: number) => free.has(place) && names[place] === name
+      if (name) take(index, isSought(index) ? index : [...free].find(isSought))
     }
   }
+  const [before, now] = [start.map(filledIn), list.map(filledIn)]
   const pairs = open().flatMap((index) =>
-    [...free].map((place) => ({ index, place, common: likeness(start[place], list[index]) })),
+    [...free].map((place) => ({
+      index,
+      place,
+      common: likeness(before[place]!, now[index]!),
+      distance: Math.abs(index - place),
+    })),
   )
   const likely = pairs.filter(({ common }) => common)
-  likely.sort((one, other) => other.common - one.common)
+  likely.sort((one, other) => other.common - one.common || one.distance - other.distance)
   for (const { index, place } of likely) take(index, place)
 
   const entries: Entries = new Map()
@@ -91,6 +105,15 @@ function withLinks(field: Content): Content {
   return { ...field, value: ids, cite_id: ids }
 }
 
+/** Hears of what the user knows: of a chosen entry by its title, of no ids, and of no links, which all stay. */
+function inWords(field: Content, name: string, replaced?: Replaced): Replaced | undefined {
+  if (/(^|_)id$/.test(name) || (field.cite_id !== undefined && Array.isArray(field.list))) return undefined
+  if (field.type !== '动态下拉框') return replaced
+  const entries = { value: field.arr, value1: field.arr1 }[name] as
+    { id: unknown; title: string }[] | undefined
+  return (id) => replaced?.(entries?.find((entry) => String(entry.id) === id)?.title)
+}
+
 /**
  * What somebody has typed, on top of what others have changed since he began with `base`: whatever he hasn't touched is
  * theirs.
@@ -100,9 +123,9 @@ export function merged(base: unknown, own: unknown, theirs: unknown, replaced?: 
   if (isSame(theirs, base) || isSame(own, theirs)) return own
   if (isObject(base) && isObject(own) && isObject(theirs)) {
     const names = Object.keys({ ...theirs, ...own })
-    return withLinks(
-      Object.fromEntries(names.map((name) => [name, merged(base[name], own[name], theirs[name], replaced)])),
-    )
+    const mergedAt = (name: string) =>
+      merged(base[name], own[name], theirs[name], inWords(theirs, name, replaced))
+    return withLinks(Object.fromEntries(names.map((name) => [name, mergedAt(name)])))
   }
   // A list that wasn't there before is one that was empty.
   if (Array.isArray(base ?? []) && Array.isArray(own) && Array.isArray(theirs)) {
