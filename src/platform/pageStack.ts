@@ -97,7 +97,7 @@ export const draftOn = (page: OpenPage): Layer | OpenPage =>
   page.layers.findLast(({ isDraft }) => isDraft) ?? page
 
 /** Whoever goes back is led here first; call the function that it returns to let him go again. */
-export function keepWayBack(asked: () => void): () => void {
+export function catchBack(asked: () => void): () => void {
   keeper = asked
   return () => {
     if (keeper === asked) keeper = undefined

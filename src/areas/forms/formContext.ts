@@ -37,7 +37,7 @@ export const fieldListKey: InjectionKey<FieldListContext> = Symbol('fields')
 /** Opens the folds around a field, so that its message can be seen. */
 export const revealKey: InjectionKey<() => void> = Symbol('reveal')
 
-export const useForm = () => inject(formKey)!
+export const useFormContext = () => inject(formKey)!
 export const useFieldList = () => inject(fieldListKey)!
 
 /** The value of a field among those of its list. Only what shows it follows its changes. */
@@ -51,7 +51,7 @@ export function useFieldValue(field: () => FormField) {
 
 /** Takes part in what the form checks before it is saved, for as long as the component is drawn. */
 export function useCheck(check: () => boolean) {
-  const { checks } = useForm()
+  const { checks } = useFormContext()
   checks.add(check)
   onUnmounted(() => checks.delete(check))
 }
