@@ -9,6 +9,7 @@ const toasts = vi.hoisted(() => [] as (string | undefined)[])
 let leaveNow = () => {}
 const sheet = { close: () => {}, isDraft: true }
 const context = { page: { layers: [] as object[] }, lostSaves: new Map<string, string>() }
+vi.mock('@/app/session/workspace', () => ({ workspaceIds: () => ({}) }))
 vi.mock('@/platform/pageHooks', () => ({
   usePageContext: () => context,
   useLeave: () => (_: number, go: () => void) => (leaveNow = go),
@@ -96,13 +97,17 @@ test('what nobody waits for is the same entry on a new page, until its answer is
   const former = { ...context }
   Object.assign(context, { page: { layers: [] }, lostSaves: new Map() })
   await saveAndLeave(useSave().save, 1)
-  Object.assign(context, former)
   expect(ids[1]).toBe(ids[0])
+  // Of another project department, for one.
+  Object.assign(context, { page: { layers: [], query: { id: 2 } }, lostSaves: new Map() })
+  await saveAndLeave(useSave().save, 1)
+  expect(ids[2]).not.toBe(ids[0])
+  Object.assign(context, former)
 
   answers.forEach((answer) => answer({ code: 1, data: '' }))
   await Promise.resolve()
   await saveAndLeave(save, 2)
-  expect(ids[2]).not.toBe(ids[0])
+  expect(ids[3]).not.toBe(ids[0])
 })
 
 test('a page hears that others have changed what it shows, and of nothing else', async () => {

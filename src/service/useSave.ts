@@ -1,4 +1,5 @@
 import { readonly, ref } from 'vue'
+import { workspaceIds } from '@/app/session/workspace'
 import { emitAppEvent } from '@/platform/events'
 import { useLeave, usePageContext } from '@/platform/pageHooks'
 import { back, draftOn } from '@/platform/pageStack'
@@ -73,7 +74,9 @@ export function useSave({ says, outdated, repeatable }: SaveOptions = {}) {
   ): Promise<boolean> {
     const draft = draftOn(page)
     const sent = JSON.stringify(params)
-    const known = repeatable ? undefined : (ids.get(draft) ?? onTheirWay.get(sent))
+    // What a call is about may stand in its page or place alone.
+    const entry = JSON.stringify([page.route, page.query, workspaceIds(), params])
+    const known = repeatable ? undefined : (ids.get(draft) ?? onTheirWay.get(entry))
     const request_id = known ?? lostSaves.get(sent) ?? randomId()
     ids.set(draft, request_id)
     hideMessage()
@@ -81,9 +84,9 @@ export function useSave({ says, outdated, repeatable }: SaveOptions = {}) {
     const reply = await coverUntil(answered)
     if (!reply) {
       lostSaves.set(sent, request_id)
-      onTheirWay.set(sent, request_id)
+      onTheirWay.set(entry, request_id)
       answered.then((late) => {
-        onTheirWay.delete(sent)
+        onTheirWay.delete(entry)
         foundOut(late, draft)
       })
     }
@@ -91,7 +94,7 @@ export function useSave({ says, outdated, repeatable }: SaveOptions = {}) {
     if (isAccepted) {
       ids.delete(draft)
       lostSaves.clear()
-      onTheirWay.delete(sent)
+      onTheirWay.clear()
     }
     tell(reply)
     if (isAccepted) await accepted?.(reply.data)
