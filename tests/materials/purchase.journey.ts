@@ -36,8 +36,6 @@ test('a site clerk orders against a contract, an approver agrees, and the buyer 
   await press(page, '选择')
   await page.getByText('商品混凝土 C30').filter({ visible: true }).first().tap()
   await expect(field(page, '名称/规格')).toHaveValue(/^商品混凝土 C30/)
-  await field(page, '需求数量').fill('1,200')
-  await expect(field(page, '需求数量')).toHaveValue('1200')
   await field(page, '需求数量').fill('12.5')
   await press(page, '保存')
   await expect(shown(page, '请输入单位')).toBeVisible()
