@@ -108,3 +108,25 @@ test('a group is dragged to the top of a list that is longer than the screen', a
   await page.reload()
   await expect(groups.first()).toHaveText('第24组')
 })
+
+test('a group that a colleague has deleted goes once it is touched', async ({
+  page,
+  otherPhone,
+  signIn,
+  service,
+}) => {
+  await signIn(otherPhone, service.accounts[0]!.mobile)
+  for (const phone of [page, otherPhone]) {
+    await phone.goto('/#/pages/enterprise/supplier/groupList')
+    await button(phone, '创建管理').waitFor()
+  }
+  await button(page, '创建管理').tap()
+  await page.getByPlaceholder('请输入').filter({ visible: true }).fill('临时合作')
+  await button(page, '确认').tap()
+  await otherPhone.reload()
+  for (const phone of [page, otherPhone]) {
+    await button(phone, '删除临时合作').tap()
+    await button(phone, '确认').tap()
+    await expect(shown(phone, '临时合作')).toBeHidden()
+  }
+})
