@@ -56,7 +56,10 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
     const { follows = false, quiet = false } = how
     Object.assign(state, { loading: true, quiet })
     const pages = Array.from({ length: to - from + 1 }, (_, index) => from + index)
-    const replies = await newest(() => Promise.all(pages.map(fetchPage)))
+    const ask = () => newest(() => Promise.all(pages.map(fetchPage)))
+    let replies = await ask()
+    // What is on show would look as if the save before had failed.
+    if (quiet && replies?.includes(false)) replies = await ask()
     if (!replies) return
     const refused = replies.find((reply) => !succeeded(reply))
     if (refused === undefined) {
