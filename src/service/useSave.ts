@@ -109,7 +109,8 @@ export function useSave({ says, outdated, repeatable }: SaveOptions = {}) {
   function foundOut(late: Reply, draft: object) {
     // What is entered there next is another entry, unless it is on its way already.
     if (succeeded(late) && !isSaving.value) ids.delete(draft)
-    tell(late)
+    // Whoever has left hears also of what is silent for those who see it.
+    showToast(succeeded(late) ? says || late.msg : messageOf(late))
     emitAppEvent('read-again')
   }
 
