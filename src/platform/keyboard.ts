@@ -9,10 +9,4 @@ export function makeRoomForKeyboard() {
     const { activeElement } = document
     if (activeElement?.matches('input, textarea')) activeElement.scrollIntoView({ block: 'nearest' })
   })
-
-  // Once a search is confirmed, what it finds is wanted in place of the keyboard.
-  document.addEventListener('keyup', ({ key, target }) => {
-    if (key === 'Enter' && (target as HTMLElement).matches('input[type=search]'))
-      (target as HTMLElement).blur()
-  })
 }

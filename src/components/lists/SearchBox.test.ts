@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { createApp, h, ref } from 'vue'
+import { createApp, h, nextTick, ref } from 'vue'
 import SearchBox from './SearchBox.vue'
 
 function openBox(asTyped: boolean) {
@@ -30,6 +30,24 @@ test('a word that is still being typed narrows nothing', () => {
   expect([word.value, searched]).toEqual(['', []])
   confirm()
   expect([word.value, searched]).toEqual(['钢筋', ['钢筋']])
+})
+
+test('once it is emptied letter by letter, or has nothing but blanks, all rows come back', async () => {
+  for (const last of ['', ' ']) {
+    const { searched, type, confirm } = openBox(false)
+    type('钢')
+    confirm()
+    await nextTick()
+    type(last)
+    expect(searched).toEqual(['钢', ''])
+  }
+})
+
+test('blanks around a word count for nothing, those within it do', () => {
+  const { searched, type, confirm } = openBox(false)
+  type(' M 5 ')
+  confirm()
+  expect(searched).toEqual(['M 5'])
 })
 
 test('or else each letter searches', () => {
