@@ -365,6 +365,36 @@ test('who was asked can still read what others have decided, and is told so', as
   expect(await detail('other', data)).toBeUndefined()
 })
 
+test('a remark reaches all others whom the application has reached, and whoever isn’t asked any more owes nothing', async () => {
+  service.db.exec('delete from messages; delete from message_counts')
+  await setRule(HEADQUARTERS, [
+    [0, 'manager', 'neighbour'],
+    [0, 'boss'],
+  ])
+  const { data } = await apply('worker')
+  const unread = () =>
+    service.db
+      .all<{ user_id: number; text: string }>(
+        'select user_id, text from messages where not is_read order by user_id, id',
+      )
+      .map(({ user_id, text }) => [user_id, text])
+  const { examine_id } = data
+  expect(await as('manager', 'remarkAdd', { examine_id, remark: '缺发票', file: '' })).toMatchObject({
+    code: 1,
+  })
+  expect(unread()).toEqual([
+    [ids.manager, '马超群提交的申请待您审批'],
+    [ids.neighbour, '马超群提交的申请待您审批'],
+    [ids.neighbour, '马超群的申请有新备注'],
+    [ids.worker, '马超群的申请有新备注'],
+  ])
+  await act('manager', data, 1)
+  expect(unread()).toEqual([
+    [ids.boss, '马超群提交的申请待您审批'],
+    [ids.worker, '马超群的申请有新备注'],
+  ])
+})
+
 test('each urging reaches everybody for whom an application waits', async () => {
   await setRule(HEADQUARTERS, [[1, 'manager', 'neighbour']])
   const { data } = await apply('worker')

@@ -1,14 +1,17 @@
 import { companyOf } from '../../core/access'
 import type { Database } from '../../core/database'
-import type { Call, CallOf } from '../../core/family'
+import type { Call, CallOf, User } from '../../core/family'
 import { done, refuse, type Reply } from '../../core/reply'
 import { NOTICES, TASKS } from './kinds'
 import { sourceIn, type Source } from './source'
 
 const NOTICE_TAB = 2
 
-/** Whoever looks at what waits for him has no message about it any more, whichever way he has come. */
-export function readAbout({ db, user }: Pick<Call, 'db' | 'user'>, recordId: number): void {
+/** Whoever looks at what waits for him, or isn't asked any more, has no message about it, whichever way he has come. */
+export function readAbout(
+  { db, user }: Pick<Call, 'db'> & { user: Pick<User, 'id'> },
+  recordId: number,
+): void {
   db.run(
     'update messages set is_read = 1 where record_id = ? and user_id = ? and not is_read',
     recordId,

@@ -1,5 +1,6 @@
 import type { ApprovalListType } from '../../../../src/service/types/approvalApplication'
 import type { Database } from '../../../core/database'
+import { readAbout } from '../../messages/marks'
 import { copiedTo, waitsFor, type Flow } from '../flow/flow'
 
 /** The lists of a person, by the numbers that the app has for them. */
@@ -45,6 +46,15 @@ export function enter(
   }
 }
 
+/** All who have it on a list, the applicant among them. */
+export const reachedBy = (db: Database, applicationId: number): number[] =>
+  db
+    .all<{ user_id: number }>(
+      'select distinct user_id from approval_entries where application_id = ?',
+      applicationId,
+    )
+    .map(({ user_id }) => user_id)
+
 /** Brings the lists in line with a flow that has moved on. Returns whom it has newly reached. */
 export function followFlow(db: Database, applicationId: number, flow: Flow, at: number) {
   const listed = (list: ApprovalListType) =>
@@ -64,6 +74,7 @@ export function followFlow(db: Database, applicationId: number, flow: Flow, at: 
       WAITING,
       applicationId,
     )
+    readAbout({ db, user: { id: userId } }, applicationId)
   }
   const due = waits.filter((id) => !waited.includes(id))
   const known = listed(COPIED)

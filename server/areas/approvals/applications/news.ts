@@ -2,11 +2,12 @@ import type { Database } from '../../../core/database'
 import { tell as tellPeople } from '../../messages/tell'
 import type { Application } from './application'
 
-/** What happened: a decision is due or urged, a copy has come, or the applicant's request has ended. */
+/** What happened: a decision is due or urged, a copy or a remark has come, or the applicant's request has ended. */
 const events = {
   due: '提交的申请待您审批',
   urged: '提醒您尽快审批',
   copied: '的申请已抄送给您',
+  remarked: '的申请有新备注',
   passed: '提交的申请已通过',
   rejected: '提交的申请已被驳回',
 }

@@ -4,6 +4,8 @@ import { insert } from '../../../core/insert'
 import { done, refuse } from '../../../core/reply'
 import { now, showTime } from '../../../core/time'
 import { examinedApplication } from './application'
+import { reachedBy } from './entries'
+import { tell } from './news'
 
 type Row = Omit<ApprovalComment, 'num' | 'file'> & { created_at: number; file: string }
 
@@ -28,7 +30,10 @@ export const approvalRemarksFamily: Family = {
       const [remark, file] = [params.text('remark').trim(), params.text('file')]
       if (!remark && !file) refuse('请填写备注')
       const written = { application_id: application.id, user_id: user.id, remark, file, created_at: now() }
-      return done('添加成功', { id: insert(db, 'approval_remarks', written) })
+      const id = insert(db, 'approval_remarks', written)
+      const others = reachedBy(db, application.id).filter((userId) => userId !== user.id)
+      tell(db, 'remarked', application, others)
+      return done('添加成功', { id })
     },
 
     remarkList: (call) => {

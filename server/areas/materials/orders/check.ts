@@ -11,6 +11,7 @@ import { copiedTo, currentStep, waitsFor, type Flow } from '../../approvals/flow
 import { stepsFor } from '../../approvals/rules/steps'
 import { whenNobodyIn } from '../../approvals/rules/substitutes'
 import { purchaseRule } from '../purchaseRule'
+import { readAbout } from '../../messages/marks'
 import { presentFlow } from './approvalFlow'
 import { dueCheck, findOrder, noteDeed, orderWith, type StoredOrder } from './order'
 import { isApproved, update } from './write'
@@ -103,12 +104,14 @@ export function moveOn(
 function follow(db: Database, orderId: number, flow: Flow): number[] {
   const step = currentStep(flow)?.id ?? 0
   const people = waitsFor(flow)
-  db.run(
-    'delete from purchase_checks where order_id = ? and (step <> ? or user_id not in (select value from json_each(?)))',
+  const past = db.all<{ user_id: number }>(
+    `delete from purchase_checks
+     where order_id = ? and (step <> ? or user_id not in (select value from json_each(?))) returning user_id`,
     orderId,
     step,
     JSON.stringify(people),
   )
+  for (const { user_id } of past) readAbout({ db, user: { id: user_id } }, orderId)
   return people.filter((userId) =>
     db.run(
       'insert into purchase_checks (id, order_id, step, user_id) values (?, ?, ?, ?) on conflict do nothing',

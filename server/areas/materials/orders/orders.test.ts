@@ -119,6 +119,8 @@ it('stands where it stood after a withdrawal, and is over after a rejection', as
   await service.as('other', 'purchaseAddcheck', { id })
   expect(await service.as('worker', 'purchaseDelCheck', { id })).toMatchObject({ code: 0 })
   await service.as('other', 'purchaseDelCheck', { id })
+  const unread = 'select text from messages where user_id = ? and record_id = ? and not is_read'
+  expect(service.db.all(unread, ids.neighbour, id)).toEqual([{ text: '何俊杰撤销了采购订单的审批' }])
   expect(await details(id, 'neighbour')).toMatchObject({ status: 1, check_status: 0, user_check_id: '' })
   await service.as('other', 'purchaseAddcheck', { id })
   await decide('neighbour', id, 2)
