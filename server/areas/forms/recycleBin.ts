@@ -7,6 +7,7 @@ import { done, forbid, refuse, type Reply } from '../../core/reply'
 import { mayDo, rightsOn } from '../../core/rights'
 import { now } from '../../core/time'
 import { iconOf } from '../applications/builtInApplications'
+import { settleNews } from '../messages/marks'
 import { announce } from './news'
 import { fieldsOfRecord, findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
@@ -62,6 +63,7 @@ function binRecord(call: Call<'id' | 'updatetime'>, isRepeat = false): Reply {
   db.run('update form_records set deleted_at = ? where id = ?', now(), record.id)
   countUse(db, template, record, record.ext1)
   template.afterChange?.(call, record.id)
+  settleNews(db, record.id)
   announce(call, record, `删除了${template.title}`)
   return done('删除成功')
 }

@@ -4,6 +4,7 @@ import type { Database } from '../../core/database'
 import { refuse } from '../../core/reply'
 import { templates } from './templates'
 import { endFollows } from '../messages/follows'
+import { settleNews } from '../messages/marks'
 import { findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
 import { requireChange } from './rights'
@@ -22,6 +23,8 @@ export function removeForGood(db: Database, record: StoredRecord): void {
   for (const id of [record.id, ...usesOf(db, record)]) {
     unlink(db, id)
     endFollows(db, id)
+    // What lies in the bin has been settled there; the news of its deletion hold.
+    if (!findRecord(db, id)?.deleted_at) settleNews(db, id)
     db.run('delete from form_records where id = ?', id)
   }
   countUse(db, templateOfRecord(record), record, record.ext1)

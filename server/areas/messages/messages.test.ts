@@ -109,6 +109,18 @@ it('leaves out what somebody does not want to hear, and the number of what is qu
   expect(await waiting('manager')).toBe(1)
 })
 
+it('leaves nobody an unread message about what was deleted, but the news of that', async () => {
+  const invoice = await service.add('worker', '收发票', {})
+  const letter = await service.add('worker', '联系单', {})
+  expect(await waiting('manager')).toBe(2)
+  await service.as('boss', 'delForm', { id: invoice })
+  await service.as('boss', 'shiftDelForm', { id: letter })
+  expect([await waiting('manager'), await waiting('worker')]).toEqual([0, 1])
+  // From the bin it goes for good.
+  await service.as('boss', 'shiftDelForm', { id: letter })
+  expect([told('worker'), await waiting('worker')]).toEqual([['陈建华删除了联系单 联系单'], 1])
+})
+
 it('brings a notice to the whole project department, and marks it read for who opens it', async () => {
   const files = Array.from({ length: 30 }, (_, place) => ({ name: '附件', catalog: `/files/${place}.pdf` }))
   const notice = {
