@@ -148,7 +148,9 @@ it('brings a notice to the whole project department, and marks it read for who o
   expect(await service.as('worker', 'createProjectMessage', changed)).toMatchObject({ code: 0 })
   await service.as('worker', 'attention', { elevancy_id: data.id, type: 2 })
   await service.as('manager', 'createProjectMessage', changed)
-  expect(await listed('worker')).toMatchObject({ title: '停水改期', type: 2 })
+  expect(await listed('worker')).toMatchObject({ title: '停水改期', type: 2, is_read: 0 })
+  // Also for whoever hadn't read it before, it counts once.
+  expect([await waiting('worker'), await waiting('other'), await waiting('manager')]).toEqual([1, 1, 0])
   expect((await service.as('worker', 'getSystemMessage', place())).data).toMatchObject({
     total: 1,
     data: [{ type: 95, name: '停水改期' }],
@@ -156,7 +158,7 @@ it('brings a notice to the whole project department, and marks it read for who o
   // Whoever has left the project department keeps what he was told, and reads no more of it.
   service.db.run('delete from project_members where user_id = ?', ids.other)
   expect((await service.as('other', 'getSystemMessage', place())).data.data).toMatchObject([
-    { name: '停水', content: [] },
+    { name: '停水改期', content: [] },
   ])
 })
 

@@ -6,6 +6,7 @@ import { insert } from '../../../core/insert'
 import { done, refuse, type Reply } from '../../../core/reply'
 import { now } from '../../../core/time'
 import { noteOperation } from '../../../core/operationRecords'
+import { settleNews } from '../marks'
 import { tellDeed } from '../tell'
 import { findNotice, requireChange, typeName, type Notice } from './notice'
 
@@ -32,7 +33,6 @@ export function saveNotice(call: CallOf<'createProjectMessage'>): Reply<{ id: nu
 
 type NoticeText = Pick<Notice, 'type' | 'title' | 'content' | 'images' | 'files'>
 
-/** Everybody in the project department is told. */
 export function publishNotice(
   call: Pick<Call, 'db' | 'user'>,
   place: Place,
@@ -42,17 +42,7 @@ export function publishNotice(
   const { db, user } = call
   const row = { id: nextId(db), ...place, ...text, created_by: user.id, created_at: at }
   insert(db, 'notices', row)
-  const members = db.all<{ user_id: number }>(
-    'select user_id from project_members where project_id = ?',
-    place.project_id,
-  )
-  announce(
-    call,
-    row,
-    '发布了',
-    members.map(({ user_id }) => user_id),
-    at,
-  )
+  announce(call, row, '发布了', at)
   return row.id
 }
 
@@ -65,19 +55,25 @@ function changeNotice(call: CallOf<'createProjectMessage'>, id: number, text: No
     ...Object.values(text),
     id,
   )
-  announce(call, { ...notice, ...text }, '修改了', [])
+  // Everybody has to read it anew, and once.
+  settleNews(call.db, id)
+  announce(call, { ...notice, ...text }, '修改了')
 }
 
-/** Keeps it and tells those concerned. */
+/** Keeps it and tells everybody in the project department. */
 function announce(
   call: Pick<Call, 'db' | 'user'>,
   { id, company_id, project_id, type, title }: Notice,
   deed: string,
-  userIds: number[],
   at?: number,
 ): void {
   const place = { company_id, project_id }
   const info = deed + typeName(type)
+  const members = call.db.all<{ user_id: number }>(
+    'select user_id from project_members where project_id = ?',
+    project_id,
+  )
+  const userIds = members.map(({ user_id }) => user_id)
   noteOperation(call, place, id, info, at)
   tellDeed(call, { kind: '通知公告', id, place, name: title }, info, userIds, at)
 }
