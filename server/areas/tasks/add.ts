@@ -105,6 +105,7 @@ export function storeTask(
     db.run('insert into task_links (task_id, record_id) values (?, ?)', id, recordId)
   noteOperation({ db, user }, place, id, '发布了任务', at)
   tellAbout({ db, user }, row, '给您安排了任务', [task.principal_man_id], at)
-  tellAbout({ db, user }, row, '抄送给您一个任务', copies, at)
+  const others = copies.filter((userId) => userId !== task.principal_man_id)
+  tellAbout({ db, user }, row, '抄送给您一个任务', others, at)
   return id
 }

@@ -172,6 +172,15 @@ it('has a call for each action', () => {
   expect(actions.map((action) => actionFor(String(taskRules[action].to || '')))).toEqual(actions)
 })
 
+it('tells whoever is responsible once, though he is among the copies, too', async () => {
+  service.db.exec('delete from messages; delete from message_counts')
+  await hand('清运', { send_man_ids: [ids.worker, ids.other].join() })
+  expect(service.db.all('select user_id, text from messages order by id')).toEqual([
+    { user_id: ids.worker, text: '周志强给您安排了任务' },
+    { user_id: ids.other, text: '周志强抄送给您一个任务' },
+  ])
+})
+
 it('leaves no number with whoever was responsible before the initiator corrected himself', async () => {
   service.db.exec('delete from messages; delete from message_counts')
   const unread = async (who: Who) =>
