@@ -113,6 +113,7 @@ test('a project department opens to its own members, and from the address book a
 test('a new member is found, added once, and joins a project department with his groups', async () => {
   const mobile = '13900000077'
   expect((await call(worker, 'searchUser', { mobile })).code).toBe(0)
+  expect((await call(leader, 'searchUser', { mobile, project_id: '' })).code).toBe(0)
   expect((await call(leader, 'searchUser', { mobile })).data).toEqual({
     is_register: 0,
     is_company: 0,

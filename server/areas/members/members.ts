@@ -3,7 +3,7 @@ import type { AddedMember, MemberCard, OwnAccess } from '../../../src/service/ty
 import { companyOf, SUPER_ADMIN, type CompanySide } from '../../core/access'
 import { changedSet, requireShown } from '../../core/changes'
 import type { Call, CallOf, Family } from '../../core/family'
-import { isCompanyMember, joinCompany, leaveCompany, projectRoleOf } from '../../core/memberships'
+import { isCompanyMember, joinCompany, leaveCompany } from '../../core/memberships'
 import { mobileOf } from '../../core/mobile'
 import { usernameOf } from '../../core/username'
 import { withoutParams } from '../../core/paging'
@@ -69,11 +69,9 @@ export const membersFamily: Family = {
     },
 
     searchUser: (call) => {
-      const at = companyOf(call)
       const projectId = call.params.id('project_id')
-      if (!at.companyRole && !projectRoleOf(call, at, projectId)) {
-        refuse('只有企业或项目部管理员可以添加成员')
-      }
+      // Whoever couldn't add anybody hears so before he fills in more.
+      const at = projectId ? ledTeamOf(call) : companyAdminOf(call)
       const mobile = mobileOf(call.params)
       // It gives the name to any number.
       call.service.attempts.countOf(call, 'look up a number')
