@@ -114,7 +114,7 @@ test('what people apply for', async () => {
       Object.fromEntries(Object.entries(figures).map(([name, figure]) => [name, figure ?? ''])),
     )
     expect(cells.明细).toBe(
-      rows.map((amount, row) => `项目：第${row + 1}项，金额：${yuan(amount) ?? ''}`).join('\n'),
+      rows.map((amount, row) => `项目：第${row + 1}项，金额：${yuan(amount) ?? ''}`).join('；'),
     )
   }
 })

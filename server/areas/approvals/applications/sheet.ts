@@ -62,11 +62,12 @@ function cellsOf(controls: ApprovalControl[], names: NamesIn): Map<string, Cell>
 function cellOf(control: ApprovalControl, names: NamesIn): Cell {
   const { type, value } = control
   if (isControl(control, 'detail')) {
+    // Spreadsheets show one line of a cell.
     return control.content
       .map(({ childs = [] }) =>
         childs.map((child) => `${child.name}：${cellOf(child, names) ?? ''}`).join('，'),
       )
-      .join('\n')
+      .join('；')
   }
   if (Array.isArray(value)) {
     // What was stored before may hold anything.
