@@ -14,8 +14,18 @@ function isPackageMissing() {
   )
 }
 
+/** Ends the process on an older Node.js than the packages need: what fails later doesn't say so. */
+function requireNode() {
+  const present = process.versions.node
+  const wanted = JSON.parse(readFileSync('package.json', 'utf8')).engines.node.replace('>=', '')
+  if (present.localeCompare(wanted, 'en', { numeric: true }) >= 0) return
+  console.error(`This needs Node.js ${wanted} or later, and runs on ${present}: https://nodejs.org`)
+  process.exit(1)
+}
+
 /** Installs the packages of the lock file when one is missing; ends the process when that fails. */
 export async function installPackages() {
+  requireNode()
   if (!isPackageMissing()) return
   console.log('Installing packages…')
   const { ok, output } = await run('npm install --no-save --include=dev')
