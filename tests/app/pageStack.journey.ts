@@ -77,7 +77,8 @@ test.describe('among records', () => {
     scroller(page).evaluate((element) => {
       const animations = element.parentElement!.getAnimations({ subtree: true }) as CSSAnimation[]
       const own = animations.filter(({ animationName }) => animationName?.startsWith('page-'))
-      return Promise.all(own.map(({ finished }) => finished))
+      // One that was broken off is over, too.
+      return Promise.allSettled(own.map(({ finished }) => finished))
     })
 
   test.beforeEach(async ({ page, service, signIn }) => {
