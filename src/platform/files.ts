@@ -40,11 +40,16 @@ export function saveFile(file: File) {
   setTimeout(() => URL.revokeObjectURL(address), MOMENT)
 }
 
-/** Lets the user choose an app for the file; where the browser can't, the file is saved. False when he chose none. */
+/**
+ * Lets the user choose an app for the file; on a computer, and where the browser can't, the file is saved. False when he
+ * chose none.
+ */
 export async function shareFile(file: File): Promise<boolean> {
   const content = { files: [file] }
+  // By their names, iPads are computers, too.
+  const isForFingers = matchMedia('(pointer: coarse)').matches
   try {
-    if (navigator.canShare?.(content)) await navigator.share(content)
+    if (isForFingers && navigator.canShare?.(content)) await navigator.share(content)
     else saveFile(file)
   } catch (error) {
     if ((error as Error).name === 'AbortError') return false
