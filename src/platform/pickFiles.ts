@@ -9,14 +9,21 @@ interface Choice {
 // Kept here because a browser may forget an input that nothing holds while its chooser is open.
 let input: HTMLInputElement
 
-/** Call it straight after a tap; a cancelled choice is an empty one. */
+const DOUBLE_CLICK = 500
+let openedAt = 0
+let answer: Promise<File[]>
+
+/** Call it straight after a tap; a cancelled choice is an empty one, and so is that of the second tap of two. */
 function pick(choice: Choice): Promise<File[]> {
+  if (Date.now() - openedAt < DOUBLE_CLICK) return answer.then(() => [])
+  openedAt = Date.now()
   input = Object.assign(document.createElement('input'), { type: 'file', multiple: true, ...choice })
-  return new Promise((resolve) => {
+  answer = new Promise<File[]>((resolve) => {
     input.onchange = () => resolve([...(input.files ?? [])])
     input.oncancel = () => resolve([])
     input.click()
-  })
+  }).finally(() => (openedAt = 0))
+  return answer
 }
 
 /** Files of any kind. */
