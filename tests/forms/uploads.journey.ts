@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { FileChooser, Page } from '@playwright/test'
 import { photo } from '../photos'
 import { expect, test } from '../test'
 
@@ -66,16 +66,39 @@ test('a lost connection only delays an upload', async ({ page }) => {
   await expect(page.getByText('验收-东侧.png')).toBeVisible()
 })
 
-test('photos go up at the size of a record, files as they are', async ({ page }) => {
-  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="6000" height="20" />'
-  const file = { name: '立面.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(drawing) }
-  await pick(page, '相册', [file])
-  await pick(page, '文件', [file])
-  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
+test('photos go up at the size of a record, long ones readable, and files as they are', async ({ page }) => {
+  const drawing = (width: number, height: number) => ({
+    name: '立面.svg',
+    mimeType: 'image/svg+xml',
+    buffer: Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" />`),
+  })
+  await pick(page, '相册', [drawing(6000, 4500), drawing(1080, 20_000)])
+  await pick(page, '文件', [drawing(6000, 4500)])
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(3)
   const widths = await page
     .locator('.file img')
     .evaluateAll((images) => images.map((image) => (image as HTMLImageElement).naturalWidth))
-  expect(widths).toEqual([3000, 6000])
+  expect(widths).toEqual([3000, 603, 6000])
+})
+
+test('with a mouse, a double click opens one chooser, and a picture is enlarged in a tab of its own', async ({
+  page,
+}) => {
+  await page.getByRole('button', { name: '点击上传' }).click()
+  const choosers: FileChooser[] = []
+  page.on('filechooser', (chooser) => choosers.push(chooser))
+  await page.getByRole('button', { name: '文件', exact: true }).dblclick()
+  await expect.poll(() => choosers.length).toBe(1)
+  await choosers[0]!.setFiles(photo('立面.png'))
+  await page.getByRole('button', { name: '预览' }).click()
+
+  const viewer = page.locator('.van-image-preview')
+  const tab = page.waitForEvent('popup')
+  await viewer.getByRole('img').click()
+  await tab
+  await viewer.click({ position: { x: 20, y: 60 } })
+  await expect(viewer).toBeHidden()
+  expect(choosers).toHaveLength(1)
 })
 
 test('the camera marks one photo after the other', async ({ page }) => {
