@@ -40,6 +40,14 @@ test.each(['jpeg', 'png', 'webp', 'gif'] as const)(
   },
 )
 
+const scan = () => sharp(Buffer.alloc(8000 * 8000), { raw: { width: 8000, height: 8000, channels: 1 } })
+
+test('a scanned drawing has a small copy, too, unless it has to lie in memory as a whole', async () => {
+  store('scan.png', await scan().png({ compressionLevel: 1 }).toBuffer())
+  const { width, height } = await sharp((await read('scan.png')).rawPayload).metadata()
+  expect([width, height]).toEqual([320, 320])
+})
+
 test('a photo taken upright stays upright', async () => {
   store('turned.jpg', await photo(900, 600).withMetadata({ orientation: 6 }).jpeg().toBuffer())
   const { width, height } = await sharp((await read('turned.jpg')).rawPayload).metadata()
@@ -48,9 +56,7 @@ test('a photo taken upright stays upright', async () => {
 
 test('what is no plain picture of a camera comes as it is', async () => {
   const drawing = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="900" height="900"/>')
-  const huge = await sharp(Buffer.alloc(8000 * 8000), { raw: { width: 8000, height: 8000, channels: 1 } })
-    .png({ compressionLevel: 1 })
-    .toBuffer()
+  const huge = await scan().png({ compressionLevel: 1, progressive: true }).toBuffer()
   for (const [name, content] of Object.entries({ 'a.svg': drawing, 'b.jpg': drawing, 'c.png': huge })) {
     store(name, content)
     for (let time = 0; time < 2; time++) expect((await read(name)).rawPayload.equals(content)).toBe(true)

@@ -11,7 +11,11 @@ const WIDTH = 320
 const isPicture = (key: string) => /\.(jpe?g|png|webp|gif)$/i.test(key)
 /** What the cameras of phones write. A larger picture could take half a gigabyte of memory. */
 const MOST_PIXELS = 52_000_000
+/** A scanned drawing, of which only some lines are in memory at a time. */
+const MOST_PIXELS_BY_LINE = 110_000_000
 const MOST_SECONDS = 10
+/** In place of a small copy, says that there is none to be had. Older ones are empty: they are tried again. */
+const NONE = Buffer.from('none')
 
 // The content decides who reads a file, whatever its name says: nothing but plain pictures.
 sharp.block({ operation: ['VipsForeignLoad'] })
@@ -38,9 +42,12 @@ export class SmallPictures {
   async find(key: string, request: unknown): Promise<Buffer | undefined> {
     if (request !== REQUEST || !isPicture(key)) return undefined
     const path = join(this.folder, createHash('sha256').update(key).digest('hex'))
-    const read = () => readFile(path).catch(() => undefined)
+    const read = async () => {
+      const copy = await readFile(path).catch(() => undefined)
+      return copy?.length ? copy : undefined
+    }
     const made = (await read()) ?? (await this.inTurn(async () => (await read()) ?? this.make(key, path)))
-    return made?.length ? made : undefined
+    return made?.equals(NONE) ? undefined : made
   }
 
   /** For the service's end: until what is being made lies in the folder. */
@@ -55,21 +62,30 @@ export class SmallPictures {
     return result
   }
 
-  /** An empty copy says that there is none to be had. */
   private async make(key: string, path: string): Promise<Buffer | undefined> {
     const file = await this.files.open(key)
     if (!file) return undefined
     await file.close()
-    const small = await sharp(this.files.pathOf(key), { limitInputPixels: MOST_PIXELS })
-      .autoOrient()
-      .resize({ width: WIDTH, withoutEnlargement: true })
-      .timeout({ seconds: MOST_SECONDS })
-      .toBuffer()
-      .catch(() => Buffer.alloc(0))
+    const small = await shrink(this.files.pathOf(key)).catch(() => NONE)
     const draft = `${path}-${newId()}`
     await writeFile(draft, small)
       .then(() => rename(draft, path))
       .catch(() => {}) // Without room for it, it is made again.
     return small
   }
+}
+
+async function shrink(path: string): Promise<Buffer> {
+  const limitInputPixels = (await isReadByLine(path)) ? MOST_PIXELS_BY_LINE : MOST_PIXELS
+  return sharp(path, { limitInputPixels })
+    .autoOrient()
+    .resize({ width: WIDTH, withoutEnlargement: true })
+    .timeout({ seconds: MOST_SECONDS })
+    .toBuffer()
+}
+
+/** Others lie in memory as a whole, while they are read or turned. */
+async function isReadByLine(path: string): Promise<boolean> {
+  const { format, isProgressive, orientation = 1 } = await sharp(path).metadata()
+  return !isProgressive && (format === 'jpeg' || (format === 'png' && orientation === 1))
 }
