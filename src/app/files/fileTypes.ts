@@ -3,6 +3,9 @@ const kinds: [string, string][] = [
   // Drawings call themselves images, but no phone shows them as one.
   ['image/vnd.dwg', 'dwg'],
   ['image/vnd.dxf', 'dwg'],
+  // Neither do most browsers show what iPhones store, nor scans.
+  ['image/hei', 'file'],
+  ['image/tiff', 'file'],
   ['image/', 'img'],
   ['video/', 'video'],
   ['audio/', 'video'],
