@@ -4,6 +4,7 @@ import { newKey } from './newKey'
 test.each([
   ['清单.XLSX', '清单.xlsx'],
   ['滨江-二期（终稿）V1.2.pdf', '滨江-二期（终稿）V1.2.pdf'],
+  ['【终稿】《合同》“甲、乙”，附：图.docx', '【终稿】《合同》“甲、乙”，附：图.docx'],
   ['a&b#c%20d,e?f g.jpg', 'a_b_c_20d_e_f_g.jpg'],
   ['../..\\x.png', '__.._x.png'],
   ['.profile', 'file.profile'],

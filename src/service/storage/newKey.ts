@@ -8,7 +8,7 @@ const LONGEST = 60
  */
 export function newKey(folder: string, fileName: string): string {
   const [, name = '', ending = ''] = /^(.*?)(\.[a-z0-9]{1,8})?$/i.exec(fileName) ?? []
-  const plain = name.normalize('NFC').replace(/^\.+|[^\p{L}\p{N}._()（）-]+/gu, '_')
+  const plain = name.normalize('NFC').replace(/^\.+|[^\p{L}\p{N}._()（）【】《》“”、，：-]+/gu, '_')
   const short = Array.from(plain).slice(0, LONGEST).join('') || 'file'
   return `${folder}${randomId()}/${short}${ending.toLowerCase()}`
 }
