@@ -24,13 +24,14 @@ export function toMaterial({ id, form_id, data_object }: Listed): PickedMaterial
   const kindField = ['材料标准', '物料标准']
   const title = field(['材料名称', '物料名称', '1710417711626'])
   const form_model = field(['型号', '型号及规格', '1710417729756'])
+  const form_size = field('规格')
   const form_unit = field('计量单位')
   return {
-    name: [title, form_model, form_unit].join(' '),
+    name: [title, [form_model, form_size].filter(Boolean).join(' '), form_unit].join(' '),
     fullName: `${title} ${form_model} 【 ${form_unit}】`,
     type: field.find(kindField) ? kinds[field(kindField)] : 2,
     form_model,
-    form_size: field('规格'),
+    form_size,
     form_unit,
     id,
     form_id,

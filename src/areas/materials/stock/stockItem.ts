@@ -16,10 +16,10 @@ export function materialOf({ data_object }: Pick<StockItem, 'data_object'>) {
 }
 
 export function stockCard(item: StockItem): RecordCardContent {
-  const { name, model, unit } = materialOf(item)
+  const { name, model, size, unit } = materialOf(item)
   const amount = (value: number) => (Number(value) ? `${value}${unit}` : '-')
   return {
-    title: `${name} ${model || '-'}`,
+    title: [name, [model, size].filter(Boolean).join(' ') || '-'].join(' '),
     badge: Number(item.is_yj) === 1 ? { text: '库存告警', color: 'var(--danger)' } : undefined,
     rows: [
       ['库存', amount(item.sum), { half: true, large: true, color: '#0dc274' }],
