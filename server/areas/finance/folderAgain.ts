@@ -3,8 +3,8 @@ import type { Call } from '../../core/family'
 import { emptyColumns } from '../forms/columns'
 import { fieldOf, valueOf } from '../forms/fields'
 import { addRecord, changeRecord, fieldsOfRecord, findRecord, type StoredRecord } from '../forms/records'
+import { nameIn } from '../forms/renamedIn'
 import { templateOf } from '../forms/templates'
-import { nameFolder } from './invoicesIn'
 
 type Author = Pick<Call, 'db' | 'user'>
 
@@ -26,7 +26,7 @@ export function folderAgain(author: Author, invoiceId: number): void {
     invoice.project_id,
     folderId,
   )
-  if (folder) return nameFolder(db, invoiceId, folder.name)
+  if (folder) return nameIn(db, invoiceId, '发票夹', folder.name)
   const name = valueOf(fieldsOfRecord(db, invoice.id), '发票夹')
   if (name) changeRecord(author, invoice, { ext1: String(folderCalled(author, invoice, name)) })
 }

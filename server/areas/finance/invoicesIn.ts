@@ -1,11 +1,9 @@
 import type { FormRecord, SumByStatus } from '../../../src/service/types/formRecord'
 import type { Database } from '../../core/database'
-import type { Call } from '../../core/family'
 import { refuse } from '../../core/reply'
 import { showTime } from '../../core/time'
 import type { Conditions } from '../forms/conditions'
-import { fieldOf } from '../forms/fields'
-import { fieldsOfRecord, findRecord, storeFields, type StoredRecord } from '../forms/records'
+import type { StoredRecord } from '../forms/records'
 import { sumOf } from '../forms/tables'
 import { templateOf } from '../forms/templates'
 
@@ -71,26 +69,3 @@ export const sumsOfInvoices = (db: Database, folders: Conditions): SumByStatus[]
     ...folders.values,
     templateOf('收发票').id,
   )
-
-/** Invoices say in which folder they lie: they follow its new name. */
-export function renameInInvoices({ db }: Pick<Call, 'db'>, folderId: number): void {
-  const folder = findRecord(db, folderId)
-  if (!folder) return
-  const invoices = db.all<{ id: number }>(
-    'select id from form_records where company_id = ? and form_id = ? and project_id = ? and ext1 = ?',
-    folder.company_id,
-    templateOf('收发票').id,
-    folder.project_id,
-    String(folderId),
-  )
-  for (const { id } of invoices) nameFolder(db, id, folder.name)
-}
-
-/** Writes in an invoice how its folder is called by now. */
-export function nameFolder(db: Database, invoiceId: number, name: string): void {
-  const fields = fieldsOfRecord(db, invoiceId)
-  const field = fieldOf(fields, '发票夹')
-  if (!field || field.value === name) return
-  field.value = name
-  storeFields(db, invoiceId, findRecord(db, invoiceId)!, fields)
-}

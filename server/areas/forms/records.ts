@@ -131,7 +131,7 @@ export function storeFields(db: Database, id: number, values: Columns, fields: F
 /** Messages and lists of links repeat it. */
 const LONGEST_NAME = 250
 
-const nameOf = ({ naming, title }: Template, fields: FormField[]): string =>
+export const nameOf = ({ naming, title }: Template, fields: FormField[]): string =>
   naming
     .map((name) => valueOf(fields, name))
     .filter(Boolean)

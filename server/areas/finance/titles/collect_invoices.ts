@@ -1,10 +1,11 @@
 import { day, linksTo, nth, seconds, textIn } from '../../../sample/writer'
 import { valueOf } from '../../forms/fields'
+import { renamedIn } from '../../forms/renamedIn'
 import { links, must, picked, text } from '../../forms/templates/fields'
 import { template } from '../../forms/templates/template'
 import { folderAgain } from '../folderAgain'
 import { invoice, invoiceFields } from '../invoiceFields'
-import { invoicesIn, renameInInvoices, requireEmpty, sumsOfInvoices } from '../invoicesIn'
+import { invoicesIn, requireEmpty, sumsOfInvoices } from '../invoicesIn'
 
 export const invoiceFolders = template(72, '发票夹', [text('发票夹名称', must), links('关联供应合同')], {
   application: '收发票',
@@ -12,7 +13,7 @@ export const invoiceFolders = template(72, '发票夹', [text('发票夹名称',
   checkRemoval: requireEmpty,
   beside: invoicesIn,
   sums: sumsOfInvoices,
-  afterChange: renameInInvoices,
+  afterChange: renamedIn('发票夹名称', { title: '收发票', column: 'ext1', field: '发票夹' }),
   sample(writer) {
     const contracts = writer.made('供应合同').slice(0, 16)
     contracts.forEach((contract, number) => {

@@ -1,6 +1,7 @@
 import { ratingCode, savedStanding, supplierRatings } from '../../../../src/service/supplierStanding'
 import { nextId } from '../../../core/ids'
 import { day, nth, whole } from '../../../sample/writer'
+import { renamedIn } from '../../forms/renamedIn'
 import {
   attachments,
   folded,
@@ -20,6 +21,8 @@ const bank = [text('纳税人识别号'), text('开户银行'), text('银行账�
 
 const contacts = ['钱伟明', '汤佳', '冯国栋', '蒋琴', '沈浩', '韩雪', '杨勇', '朱明华']
 const ratings = ['优质', '普通', '普通', '优质', '未评级', '普通', '较差', '待确认', '黑名单'] as const
+
+const renameInPrices = renamedIn('供应商名称', { title: '物料单价', column: 'cite_id', field: '供应商' })
 
 export const suppliers = template(
   5,
@@ -48,7 +51,10 @@ export const suppliers = template(
       columns.ext1 ||= '-1'
       columns.check_status = String(savedStanding(before, columns.check_status2))
     },
-    afterChange: followGroups,
+    afterChange(author, id) {
+      followGroups(author, id)
+      renameInPrices(author, id)
+    },
     sample(writer) {
       let number = 0
       sellers.forEach(([group, names, products], sort) => {

@@ -1,6 +1,7 @@
 import { ENDED, OPEN, SETTLED } from '../../../../src/service/contractState'
 import { now } from '../../../core/time'
 import { day, linksTo, nth, seconds, textIn } from '../../../sample/writer'
+import { renamedIn } from '../../forms/renamedIn'
 import {
   area,
   attachments,
@@ -39,6 +40,7 @@ export const supplyContracts = template(
     copied: { search_find3: '标签' },
     complete: (columns) => (columns.ext3 ||= String(now())),
     check: checkSupplier,
+    afterChange: renamedIn('合同名称', { title: '收支明细', column: 'ext4', field: '合同名称' }),
     sample(writer) {
       const { db, companyId, projectId } = writer
       for (const [tag] of sellers) {
