@@ -24,6 +24,9 @@ export function recordDetails(call: Call<'id'>): FormRecordDetails {
     `select ${nameColumns} from form_records r ${withNames} where r.id = ?`,
     record.id,
   )!
+  const { cite_log = [], cite_list } = citations(call, record)
+  const { project_name } = names
+  const beside = template.citedBeside?.(db, record) ?? []
   return {
     ...describe({ ...record, ...names }),
     data_object: shownFields(call, template, fieldsOfRecord(db, record.id)),
@@ -33,7 +36,8 @@ export function recordDetails(call: Call<'id'>): FormRecordDetails {
     // All ids are of one series, so that a record's own folder in the drive can bear the record's id.
     dish_id: record.id,
     size_num: folderSize(db, record.id),
-    ...citations(call, record),
+    cite_log: [...cite_log, ...beside.map((book) => ({ project_name, ...book }))],
+    cite_list,
     ...template.details?.(db, record),
   }
 }

@@ -79,6 +79,8 @@ interface Rules {
   sums?: (db: Database, records: Conditions) => SumByStatus[]
   /** What its detail page gets beside the record. */
   details?: (db: Database, record: StoredRecord) => Partial<FormRecordDetails>
+  /** What refers to a record of it by other means than a form's fields, counted for each book of its project department. */
+  citedBeside?: (db: Database, record: StoredRecord) => { form_title: string; count: number }[]
 
   /** What lists give beside the record. */
   listed?: (record: StoredRecord & { last_username: string }, fields: FormField[]) => Partial<FormRecord>

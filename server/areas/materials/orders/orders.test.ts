@@ -194,6 +194,24 @@ test('nothing new is ordered against a contract that has ended', async () => {
   expect(await save('worker', { ...contract, id: before, remark: '加急' })).toMatchObject({ code: 1 })
 })
 
+test('a contract says that orders and payments refer to it', async () => {
+  const contract_id = await service.add('worker', '供应合同', { 合同名称: '钢材' })
+  const paid = { 收支类型: '支出', 收款对象: '合同支付', 合同名称: '钢材' }
+  const cited = async () =>
+    (await service.details('worker', contract_id)).cite_log?.map(({ form_title, count }) => [
+      form_title,
+      count,
+    ])
+  expect(await cited()).toEqual([])
+  await save('worker', { type: 0, contract_id })
+  await service.add('manager', '收支明细', paid, { ext4: contract_id })
+  await service.add('manager', '收支明细', paid, { ext4: contract_id })
+  expect(await cited()).toEqual([
+    ['采购订单', 1],
+    ['收支明细', 2],
+  ])
+})
+
 test('every order is in exactly one of the lists, and pinned ones come first', async () => {
   const [waiting, bought, ended, rejected, checked] = [
     await order(),

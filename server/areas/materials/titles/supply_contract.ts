@@ -2,6 +2,7 @@ import { ENDED, OPEN, SETTLED } from '../../../../src/service/contractState'
 import { now } from '../../../core/time'
 import { day, linksTo, nth, seconds, textIn } from '../../../sample/writer'
 import { renamedIn } from '../../forms/renamedIn'
+import { templateOf } from '../../forms/templates'
 import {
   area,
   attachments,
@@ -41,6 +42,19 @@ export const supplyContracts = template(
     complete: (columns) => (columns.ext3 ||= String(now())),
     check: checkSupplier,
     afterChange: renamedIn('合同名称', { title: '收支明细', column: 'ext4', field: '合同名称' }),
+    citedBeside: (db, { id, company_id, project_id }) =>
+      db.all<{ form_title: string; count: number }>(
+        `select '采购订单' as form_title, count(*) as count from purchase_orders
+         where project_id = ?1 and contract_id = ?2 having count(*) > 0
+         union all
+         select '收支明细', count(*) from form_records
+         where company_id = ?3 and form_id = ?4 and project_id = ?1 and ext4 = cast(?2 as text) and deleted_at is null
+         having count(*) > 0`,
+        project_id,
+        id,
+        company_id,
+        templateOf('收支明细').id,
+      ),
     sample(writer) {
       const { db, companyId, projectId } = writer
       for (const [tag] of sellers) {
