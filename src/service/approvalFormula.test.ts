@@ -27,7 +27,23 @@ test.each<[formula: string | undefined, values: string[], result: unknown]>([
   ['id_1,+', ['3'], LAST],
   ['(,id_1', ['3'], LAST],
   ['12),3', [], LAST],
-  ['5%', [], LAST],
+  ['id_1,*,id_2,*,3%,+,500', ['100', '20'], 560],
+  ['id_1,*,10%', ['50'], 5],
+  ['id_1,*,0,.,5%', ['1000'], 5],
+  ['id_1,+,3%,*,id_2', ['-100', '200'], -94],
+  ['id_1,/,4%', ['8'], 200],
+  ['id_1,*,(,1,+,25%,)', ['200'], 250],
+  ['id_1,*,(,7%,+,3%,)', ['1000'], 100],
+  ['id_1,*,id_2,%', ['200', '3'], 6],
+  ['id_1,*,id_2,%', ['200', '-3'], -6],
+  ['id_1,%,id_2', ['7', '-3'], 1],
+  ['id_1,%,.,5', ['7.2'], 7.2 % 0.5],
+  ['7%,(,id_1,+,1,)', ['3'], 3],
+  ['id_1,-,3%', ['10000'], LAST],
+  ['id_1,-,3%,+,500', ['10000'], LAST],
+  ['2,*,(,id_1,-,3%,)', ['1'], LAST],
+  ['(,id_1,+,id_2,),+,3%', ['100', '200'], LAST],
+  ['(,id_1,+,id_2,),%,+,5', ['1', '2'], LAST],
   ['.', [], LAST],
   ['id_1,+,1', ['alert(1)'], LAST],
   ['id_1,+,1', ['1'.repeat(31)], ''],
@@ -38,6 +54,7 @@ test.each<[formula: string | undefined, values: string[], result: unknown]>([
 test.each([
   ['too long', '1,+,'.repeat(6000) + '1', ''],
   ['nested too deeply', '(,'.repeat(9000) + '1', LAST],
+  ['full of percentages', '(,1,+,' + '1%,+,'.repeat(3000) + '1', LAST],
 ])('a formula that is %s takes no time', (_, formula, result) => {
   expect(formulaResult(formula, [], LAST)).toBe(result)
 })

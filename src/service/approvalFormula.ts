@@ -27,6 +27,22 @@ const LONGEST_VALUE = 30
 const LONGEST_TEXT = 10_000
 
 /**
+ * "3%" is 0.03, unless a number or a bracket follows: then it's the remainder. It has to be a factor, or to stand in a
+ * bracket of nothing but 1 and percentages, as in "(1+9%+3%)". Of what it is a part in "x-3%", nobody can tell: that
+ * becomes a text without a result. An "x" is the value of a control.
+ */
+const withoutPercentages = (text: string) =>
+  text
+    .replace(/(^|\(|\(1[+-])[\d.x]+%([+-][\d.x]+%)*(?=\)|$)/g, (rates) => rates.replaceAll('%', '/100'))
+    .replace(
+      /([*/]?)([\d.x]+|\))(%(?![\d.x(]))?(?=([*/]?))/g,
+      (all, before: string, number: string, percent: string | undefined, after: string) => {
+        if (!percent) return all
+        return before || after ? `${before}(${number}/100)` : `${all}%`
+      },
+    )
+
+/**
  * What a formula gives with the values of a form: no value without a formula, an empty text while a value is missing. One
  * that can't be read keeps its last result.
  */
@@ -35,6 +51,8 @@ export function formulaResult<Last>(text: string | undefined, controls: Approval
   if (!tokens.length) return undefined
   const values = tokens.map((token) => (isReference(token) ? controlOf(token, controls)?.value : token))
   if (values.some((value) => isEmpty(value) || String(value).length > LONGEST_VALUE)) return ''
-  const joined = values.join('')
-  return joined.length > LONGEST_TEXT ? '' : (calculate(joined) ?? last)
+  if (values.join('').length > LONGEST_TEXT) return ''
+  const sum = withoutPercentages(tokens.map((token) => (isReference(token) ? 'x' : token)).join(''))
+  const filledIn = values.filter((_, place) => isReference(tokens[place]!)).values()
+  return calculate(sum.replace(/x/g, () => String(filledIn.next().value))) ?? last
 }
