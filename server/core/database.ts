@@ -19,7 +19,7 @@ export class Database {
     this.connection = new Libsql(file)
     this.connection.exec(`
       pragma journal_mode = wal;
-      pragma synchronous = normal;
+      pragma synchronous = full;
       pragma foreign_keys = on;
       pragma busy_timeout = 5000;
       pragma temp_store = memory;

@@ -74,7 +74,7 @@ export class ObjectFiles {
     const path = this.placeFor(key)
     const draft = join(this.unfinished, newId())
     try {
-      await pipeline(content, createWriteStream(draft))
+      await pipeline(content, createWriteStream(draft, { flush: true }))
       await this.publish(draft, path)
     } finally {
       await rm(draft, { force: true })

@@ -28,7 +28,7 @@ export class UploadParts {
     const path = join(this.folderOf(id), String(part))
     const draft = `${path}-${newId()}`
     try {
-      await pipeline(content, createWriteStream(draft))
+      await pipeline(content, createWriteStream(draft, { flush: true }))
       await rename(draft, path)
     } catch (error) {
       await rm(draft, { force: true })
@@ -65,7 +65,10 @@ export class UploadParts {
       if (!parts.length) throw new StorageError(400, 'InvalidPart')
       const draft = join(folder, newId())
       for (const part of parts) {
-        await pipeline(createReadStream(join(folder, part)), createWriteStream(draft, { flags: 'a' }))
+        await pipeline(
+          createReadStream(join(folder, part)),
+          createWriteStream(draft, { flags: 'a', flush: true }),
+        )
       }
       await rename(draft, whole)
     }
