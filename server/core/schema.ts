@@ -147,6 +147,7 @@ export const coreTables = `
     is_admin integer not null default 0,
     primary key (company_id, project_id, user_id, application_id)
   ) without rowid;
+  create index if not exists applications_of_member on application_members (user_id, project_id);
 
   -- Whoever has belonged to a company keeps his name there, in what he has done and where others have chosen him.
   create table if not exists former_members (
