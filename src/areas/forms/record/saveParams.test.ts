@@ -53,6 +53,12 @@ test('an edit stays in its project department, and columns that the form leaves 
   expect(draft('物料库', fields()).save().params.project_id).toBeUndefined()
 })
 
+test('the price of a new quote can be typed again after a reload, which opens what a save would write', () => {
+  const form = draft('询价记录-单项', [field('输入框', '报价')])
+  const written = form.save().params.data_object as FormField[]
+  expect(draft('询价记录-单项', written).fields).toMatchObject([{ title: '报价', type: '输入框' }])
+})
+
 test('a refused attempt leaves nothing behind for the next one', () => {
   const form = draft('收支明细', [
     field('单选框', '收支类型', { value: '支出' }),

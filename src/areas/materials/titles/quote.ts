@@ -5,9 +5,9 @@ import type { FormTitle } from '../../forms/formTitle'
 export const book: FormTitle = {
   title: '询价记录',
   form: {
-    prepare(fields, { stored }) {
+    prepare(fields) {
       const quote = fields.find((field) => field.title === '报价')
-      if (quote && stored) Object.assign(quote, { type: '输入框', inputWay: 'digit' })
+      if (quote?.type === '数据源') Object.assign(quote, { type: '输入框', inputWay: 'digit' })
     },
     columns: { msg_type: always('9') },
     finish(fields, { citeId }) {
