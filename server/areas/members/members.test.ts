@@ -147,6 +147,18 @@ test('a new member is found, added once, and joins a project department with his
   expect(await namesIn('getCMember')).not.toContain('郑新')
 })
 
+test('a mistyped name is put right by adding its owner anew, unless he has it himself', async () => {
+  const name = async (mobile: string, username: string) => {
+    const added = await call(owner, 'addCompanyMember', { mobile, username, job: '', type: 0 })
+    await call(owner, 'delCompanyMember', { member_id: added.data.member_id })
+    return added.data.username
+  }
+  expect(await name('13900000066', '张三峰')).toBe('张三峰')
+  expect(await name('13900000066', '张三丰')).toBe('张三丰')
+  const registered = await company.person('陈静')
+  expect(await name(registered.mobile, '陈京')).toBe('陈静')
+})
+
 test.each([0, 1])(
   'a new member whose name is corrected after a lost answer is there already (type %i)',
   async (type) => {

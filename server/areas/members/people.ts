@@ -24,7 +24,15 @@ export function personWith(db: Database, companyId: number, mobile: string): Fou
 /** The user with a number; one who hasn't registered yet is known by the name that the company gives him. */
 export function userWith(db: Database, mobile: string, username: string): number {
   const known = db.get<{ id: number }>('select id from users where mobile = ?', mobile)
-  if (known) return known.id
+  if (known) {
+    db.run(
+      `update users set username = ? where id = ? and password = ''
+         and not exists (select 1 from company_members where user_id = users.id)`,
+      username,
+      known.id,
+    )
+    return known.id
+  }
   const id = nextId(db, 'user')
   db.run('insert into users (id, mobile, username) values (?, ?, ?)', id, mobile, username)
   return id
