@@ -221,6 +221,38 @@ test('two who correct the same day of a ledger both find their figures in it', a
   await sees(page, '夜班')
 })
 
+test('a day that is left without a line is deleted, but not with what a colleague has added', async ({
+  page,
+  otherPhone,
+  signIn,
+  service,
+}) => {
+  await signIn(otherPhone, service.accounts[0]!.mobile)
+  const days = page.getByRole('button', { name: /^\d{4}-/ }).filter({ visible: true })
+  await page.goto('/#/pages/project/workbench/mechanical_ledger/index')
+  await page.locator('article').first().tap()
+  await days.first().waitFor()
+  const before = await days.count()
+  await days.first().tap()
+  await press(page, '编辑')
+  await field(page, '数量').waitFor()
+  await otherPhone.goto(page.url())
+  await field(otherPhone, '备注').fill('夜班')
+  await submit(otherPhone)
+  await sees(otherPhone, '保存成功')
+
+  const removeDay = async () => {
+    await press(page, '删除')
+    await press(page, '保存')
+    await page.getByRole('dialog', { name: '使用记录' }).getByRole('button', { name: '删除' }).tap()
+  }
+  await removeDay()
+  await sees(page, /陈建华已修改过此内容/)
+  await removeDay()
+  await sees(page, '删除成功')
+  await expect(days).toHaveCount(before - 1)
+})
+
 test('who does not wait until a day is stored leaves its form, and finds the day', async ({ page }) => {
   const days = page.getByRole('button', { name: /^\d{4}-/ }).filter({ visible: true })
   await page.goto('/#/pages/project/workbench/employment_ledger/index')

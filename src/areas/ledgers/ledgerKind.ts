@@ -39,6 +39,7 @@ interface LedgerOperations {
   sortTypes?: typeof $api.saveWorkTypeSort
   use: typeof $api.getEmploymentLedgerRecord
   saveUse: typeof $api.editEmploymentLedgerRecord
+  removeUse: typeof $api.delEmploymentLedgerRecord
 }
 
 export const labourLedger: LedgerKind = {
@@ -68,6 +69,7 @@ export const labourLedger: LedgerKind = {
     sortTypes: $api.saveWorkTypeSort,
     use: $api.getEmploymentLedgerRecord,
     saveUse: $api.editEmploymentLedgerRecord,
+    removeUse: $api.delEmploymentLedgerRecord,
   },
 }
 
@@ -96,5 +98,6 @@ export const machineryLedger: LedgerKind = {
     removeType: $api.delMachineryType,
     use: $api.getMachineryLedgerRecord,
     saveUse: $api.editMachineryLedgerRecord,
+    removeUse: $api.delMachineryLedgerRecord,
   },
 }
