@@ -18,13 +18,12 @@ test('a stranger who names a record neither sees it nor leaves a trace on it', a
     token,
   )
   const there = { company_id, project_id: project.data.project_id }
-  const naming: Record<string, string | number>[] = [
-    { form_id: 55, data_object: '[{"type":"数字","title":"入库数量","value":"1"}]', ext1: id },
-    { form_id: 27, data_object: '[]', cite_id: id },
-  ]
-  for (const params of naming) {
-    expect(await books.call('saveForm', { ...there, ...params }, token)).toMatchObject({ code: 1 })
-  }
+  const save = (naming: object) => books.call('saveForm', { ...there, data_object: '[]', ...naming }, token)
+  expect(await save({ form_id: 55, ext1: id })).toMatchObject({
+    code: 0,
+    msg: '所选物料已不在物料库中，请重新选择',
+  })
+  expect(await save({ form_id: 27, cite_id: id })).toMatchObject({ code: 1 })
   expect((await books.call('kc_list', there, token)).data.list).toEqual([])
   expect(await books.details('worker', id)).toMatchObject({ cite_log: [], cite_list: {} })
   // What is there already may be written by everybody who may look, so it must not tell others that they guessed it.

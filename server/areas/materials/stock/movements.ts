@@ -31,10 +31,9 @@ export function movementsOf(db: Database, record: StoredRecord): Movement[] {
   const rows = () => rowsOf(fields, '物资')
   switch (templateOfRecord(record).title) {
     case '库存': {
-      const item_id = itemOfMaterial(db, record, Number(record.ext1))
-      return item_id
-        ? [{ item_id, line: 0, kind: 'receipt', num: quantity(valueOf(fields, '入库数量')) }]
-        : []
+      const item_id =
+        itemOfMaterial(db, record, Number(record.ext1)) || refuse('所选物料已不在物料库中，请重新选择')
+      return [{ item_id, line: 0, kind: 'receipt', num: quantity(valueOf(fields, '入库数量')) }]
     }
     case '借用/归还':
       return rows().flatMap((row, line) => {
