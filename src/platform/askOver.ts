@@ -19,7 +19,8 @@ export function askOver<Answer>(
       host.remove()
       resolve(answer)
     }
-    const dropLayer = openLayer(onDone)
+    // What is entered in a question is an entry of its own, as in a sheet.
+    const dropLayer = openLayer(onDone, { isDraft: 'content' in props })
     const stopWatching = watch(topPage, () => onDone(), { flush: 'sync' })
     const app = createApp(component, { ...props, onDone })
     app.mount(host)

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { button, enterProject, field, shown } from '../screen'
 import { expect, test } from '../test'
 
@@ -120,6 +120,34 @@ test('a contract is ended, settled, and brought back', async ({ page, signIn, se
   await press(page, '恢复该合同协议')
   await press(page, '确认')
   await expect(button(page, '去下单')).toBeVisible()
+})
+
+test('a settlement price that arrives late undoes none that was entered after it', async ({
+  page,
+  signIn,
+  service,
+}) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await openApplication(page, '供应合同')
+  await page.locator('article').filter({ hasText: '进行中', visible: true }).first().tap()
+  await press(page, '结束供应合同')
+  await press(page, '结束合同')
+  const enter = async (price: string) => {
+    await page.getByPlaceholder('请输入').filter({ visible: true }).last().fill(price)
+    await press(page, '确定')
+  }
+  await press(page, '去填写')
+  const held = new Promise<Route>((hold) => page.route('**/yc_save*', hold, { times: 1 }))
+  await enter('111')
+  await page.goBack()
+  await press(page, '离开')
+  await press(page, '填写结算')
+  await enter('222')
+  await expect(shown(page, '结算价：¥222')).toBeVisible()
+
+  await (await held).fetch()
+  await page.reload()
+  await expect(shown(page, '结算价：¥222')).toBeVisible()
 })
 
 test('orders are counted, pinned and changed', async ({ page, signIn, service }) => {

@@ -3,7 +3,7 @@ import { $api } from '@/service/api'
 import type { Params } from '@/service/httpClient'
 import type { Id, Reply } from '@/service/reply'
 
-interface ChangedRecord {
+export interface ChangedRecord {
   id?: Id
   /** Its state as the page has seen it: a step from an older one is refused. */
   updatetime: number | undefined

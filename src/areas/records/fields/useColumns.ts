@@ -1,6 +1,6 @@
 import type { ColumnsChange, FormRecordDetails } from '@/service/types/formRecord'
 import { useSave } from '@/service/useSave'
-import { formStatusChange } from './formStatusChange'
+import { formStatusChange, type ChangedRecord } from './formStatusChange'
 
 interface Shown {
   /** The record as the page shows it now. */
@@ -24,11 +24,11 @@ export function useColumns({ record, reload, says, stored }: Shown) {
 
   return function write(columns: object, more: ColumnsChange = {}): Promise<boolean> {
     const { id, updatetime } = record()
-    const send = (sent: object) => formStatusChange({ id, updatetime, ...columns }, { ...more, ...sent })
+    const send = ({ request_id, ...step }: ChangedRecord) => formStatusChange(step, { ...more, request_id })
     const accepted = () => {
       stored?.()
       return reload()
     }
-    return save(send, {}, accepted)
+    return save(send, { id, updatetime, ...columns }, accepted)
   }
 }
