@@ -124,6 +124,24 @@ test('a marked photo is stored while the next one is taken, and the way back ask
   await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
 })
 
+test('a photo that is not on the screen yet is kept when the next one is taken', async ({ page }) => {
+  await page.evaluate(() =>
+    Object.defineProperty(HTMLImageElement.prototype, 'onload', {
+      set(this: HTMLImageElement, show: () => void) {
+        this.addEventListener('load', () => setTimeout(show, 500))
+      },
+    }),
+  )
+  await pick(page, '水印相机', [photo('a.png')])
+  for (const name of ['b.png', 'c.png']) {
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: '再拍一张' }).tap()
+    await (await chooser).setFiles(photo(name))
+  }
+  await page.getByRole('button', { name: '完成（3）' }).tap()
+  await expect(page.getByRole('button', { name: '预览' })).toHaveCount(3)
+})
+
 test('a marked photo outlasts a reload of the app while the camera is open for the next one', async ({
   page,
 }) => {
