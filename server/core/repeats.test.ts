@@ -28,10 +28,10 @@ test('a creation that is sent again is answered as the first time, to the same u
   expect(companies()).toBe(before + 2)
 })
 
-test('a refusal leaves its id free, and a day later all are forgotten', async () => {
+test('a refusal leaves its id free, and ten days later all are forgotten', async () => {
   expect(await create('boss', '', 'b')).toMatchObject({ code: 0 })
   expect(await create('boss', '南山建设', 'b')).toMatchObject({ code: 1 })
-  books.db.run('update answered_calls set answered_at = answered_at - 90000')
+  books.db.run('update answered_calls set answered_at = answered_at - 870000')
   await create('boss', '北岸建设', 'c')
   expect(kept()).toBe(1)
 })

@@ -7,7 +7,7 @@ import { isStored } from './ids'
 import { readJson } from './params'
 import { done, FileAnswer, refuse, Reply, type ReplyBody } from './reply'
 
-/** What was answered to calls that came with an id of their own, for a day. */
+/** What was answered to calls that came with an id of their own, for ten days: a form may wait over a long weekend. */
 export const repeatTable = `
   create table if not exists answered_calls (
     user_id integer not null references users on delete cascade,
@@ -78,7 +78,7 @@ function once(operation: OperationName, handler: Handler, call: Call<string>): u
     const answer = JSON.stringify(reply.body)
     // A new session is for the one who hears of it.
     if (answer.length > LARGEST_ANSWER || answer.includes('"token":')) return reply
-    db.run('delete from answered_calls where answered_at < unixepoch() - 86400')
+    db.run('delete from answered_calls where answered_at < unixepoch() - 864000')
     db.run(
       'insert or replace into answered_calls (user_id, request_id, hash, sent, answer) values (?, ?, ?, ?, ?)',
       user.id,
