@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { operations } from '../../../src/service/operations'
 import { startTestService, type TestService } from '../../testing/testService'
 
 let service: TestService
@@ -70,6 +71,32 @@ describe('accounts', () => {
     const login = (password: string) => service.call('userPasswordLogin', { mobile, password })
     expect((await login('secret-1')).code).toBe(0)
     expect((await login('new-secret')).code).toBe(1)
+  })
+
+  test('what was done although its answer got lost is confirmed at the second tap, on the same phone alone', async () => {
+    const mobile = '13800000008'
+    const tapped = async (
+      operation: 'userRegister' | 'userForgetPassword',
+      query: Record<string, string>,
+      device = 'his',
+    ) => {
+      const { method, path: url } = operations[operation]
+      const sent = { method, url, query: { mobile, ...query }, cookies: { device } }
+      return (await service.app.inject(sent)).json<{ msg: string }>().msg
+    }
+    const WRONG = '验证码错误或已过期'
+
+    await service.call('getCodes', { mobile, event: 'register' })
+    const account = { username: '钱进', password: 'secret-1', code: service.code(mobile, 'register') }
+    for (let tap = 0; tap < 2; tap++) expect(await tapped('userRegister', account)).toBe('注册成功')
+    expect(await tapped('userRegister', account, 'another')).toBe(WRONG)
+    expect(await tapped('userRegister', { ...account, password: 'other' })).toBe(WRONG)
+
+    await service.call('getCodes', { mobile, event: 'forgetPassword' })
+    const reset = { newpassword: 'secret-2', captcha: service.code(mobile, 'forgetPassword') }
+    for (let tap = 0; tap < 2; tap++) expect(await tapped('userForgetPassword', reset)).toBe('密码重置成功')
+    expect(await tapped('userForgetPassword', reset, 'another')).toBe(WRONG)
+    expect(await tapped('userForgetPassword', { ...reset, newpassword: 'other' })).toBe(WRONG)
   })
 
   test.each([

@@ -43,8 +43,9 @@ export const signInFamily: Family = {
         mobile,
         NOT_SET,
       )
-      if (invited && call.service.codes.isRepeated(call, mobile, 'register', code)) {
-        return signedIn(call, invited.id, '注册成功')
+      if (call.service.codes.isRepeated(call, mobile, 'register', code)) {
+        const userId = invited?.id ?? (await userByPassword(call, mobile, sentPassword))
+        if (userId) return signedIn(call, userId, '注册成功')
       }
       const takeCode = call.service.codes.check(call, mobile, 'register', code)
       // The page of an invitation sends the same one for everybody, which must open nothing.
@@ -64,6 +65,8 @@ export const signInFamily: Family = {
       const code = params.required('captcha', '请输入验证码')
       const newPassword = params.required('newpassword', '请输入新密码')
       refuseShared(call, newPassword)
+      const isRepeated = service.codes.isRepeated(call, mobile, 'forgetPassword', code)
+      if (isRepeated && (await userByPassword(call, mobile, newPassword))) return done('密码重置成功')
       const takeCode = service.codes.check(call, mobile, 'forgetPassword', code)
       const password = await hashPassword(newPassword)
       return db.transaction(() => {
