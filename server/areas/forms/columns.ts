@@ -53,8 +53,11 @@ export function stored(column: Column, value: string): string {
   return /^\d{0,9}$/.test(value.trim()) ? value.trim() : refuse('状态有误')
 }
 
-/** "12,000.50" and "12000.50" are the same amount; a missing one is empty, and one beyond all sums is none. */
+/**
+ * "12,000.50" and "12000.50" are the same amount, while "1200,50" is none. A missing one is empty, and one beyond all sums is
+ * none either.
+ */
 export function amount(value: string): string {
-  const plain = value.replace(/[,，\s]/g, '')
+  const plain = value.replace(/\s/g, '').replace(/[,，](?=\d{3})/g, '')
   return /^([+-]?\d{1,15}(\.\d+)?)?$/.test(plain) ? plain : refuse('请输入正确的数字')
 }
