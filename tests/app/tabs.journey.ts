@@ -1,4 +1,4 @@
-import { button, enterProject, field, place } from '../screen'
+import { button, comeBackToApp, enterProject, field, place } from '../screen'
 import { expect, test } from '../test'
 
 test('each window stays in its own project department, and saves there', async ({
@@ -22,4 +22,28 @@ test('each window stays in its own project department, and saves there', async (
 
   await other.reload()
   await expect(place(other)).toContainText('城东中学项目部')
+})
+
+test('who signs out and in again in one window goes on in the other', async ({ page, service, signIn }) => {
+  const { mobile } = service.accounts[2]!
+  await signIn(page, mobile)
+  await page.goto('/')
+  await expect(place(page)).toBeVisible()
+  const other = await page.context().newPage()
+  await other.goto('/#/pages/personalCenter/setUp/setUp')
+  await button(other, '退出登录').tap()
+  await other
+    .getByRole('dialog')
+    .getByRole('button', { name: /退出|确/ })
+    .tap()
+  await other.getByPlaceholder('请输入你的手机号').fill(mobile)
+  await other.getByPlaceholder('请输入密码').fill(service.password)
+  await other.getByRole('checkbox').tap()
+  await button(other, '登录').tap()
+  await expect(place(other)).toBeVisible()
+
+  const reading = page.waitForResponse('**/api/**')
+  await comeBackToApp(page)
+  expect((await reading).status()).toBe(200)
+  await expect(place(page)).toBeVisible()
 })
