@@ -11,10 +11,15 @@ import { regroup } from './regroup'
 
 const LIBRARY = '供应商库'
 
-/** Suppliers s whose column of group ids holds the id; "-1" stands for none. */
+/** How many suppliers are in the same groups: there are far fewer such combinations than suppliers. */
+const COUNTED = `with counted as materialized (
+  select ext1 as group_ids, count(*) as suppliers from form_records
+  where company_id = ?1 and form_id = ?2 and project_id = 0 and deleted_at is null group by ext1
+)`
+
+/** Suppliers whose column of group ids holds the id; "-1" stands for none. */
 const suppliersIn = (id: string) => `(
-  select count(*) from form_records s where s.company_id = ?1 and s.form_id = ?2 and s.project_id = 0
-    and s.deleted_at is null and instr(',' || s.ext1 || ',', ',' || ${id} || ',')
+  select coalesce(sum(suppliers), 0) from counted where instr(',' || group_ids || ',', ',' || ${id} || ',')
 )`
 
 const TAKEN = '该分组已存在'
@@ -48,11 +53,11 @@ export const supplierGroupsFamily: Family = {
       const values = [at.companyId, templateOf(LIBRARY).id]
       return {
         list: call.db.all<SupplierGroup>(
-          `select id, group_name, ${suppliersIn('g.id')} as count
+          `${COUNTED} select id, group_name, ${suppliersIn('g.id')} as count
            from supplier_groups g where company_id = ?1 order by sort, id`,
           ...values,
         ),
-        ...call.db.get<{ count: number }>(`select ${suppliersIn("'-1'")} as count`, ...values),
+        ...call.db.get<{ count: number }>(`${COUNTED} select ${suppliersIn("'-1'")} as count`, ...values),
         ...rights,
       }
     },
@@ -95,7 +100,7 @@ export const supplierGroupsFamily: Family = {
     delSupplierGroup: (call) => {
       const { id, company_id } = changeableGroup(call, 'delete')
       const { count } = call.db.get<{ count: number }>(
-        `select ${suppliersIn('?3')} as count`,
+        `${COUNTED} select ${suppliersIn('?3')} as count`,
         company_id,
         templateOf(LIBRARY).id,
         id,

@@ -45,7 +45,7 @@ export function tell(db: Database, { kind, title = kind, id, place, ...news }: N
     `insert into messages
        (id, user_id, company_id, project_id, kind, title, record_id, name, text, created_at)
      select ?1 + r.key, r.value, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9 from json_each(?10) r
-     join company_members m on m.company_id = ?2 and m.user_id = r.value
+     cross join company_members m on m.company_id = ?2 and m.user_id = r.value
      where not exists (
        select 1 from application_marks
        where user_id = r.value and company_id = ?2 and project_id = ?3 and application_id = ?4 and not is_informed
