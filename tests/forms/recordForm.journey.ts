@@ -114,6 +114,19 @@ test('an expense asks for nothing that belongs to income, and keeps its category
   expect((await save(page)).sent).toMatchObject({ ext1: sent.ext1, ext2: sent.ext2 })
 })
 
+test('the wheel of a mouse turns the column of a date below it, and no other', async ({ page }) => {
+  await page.goto('/#/pages/form/index?title=施工合同')
+  await field(page, '签订日期').tap()
+  const chosen = page.locator('.van-picker-column__item--selected')
+  const year = await chosen.first().textContent()
+  await page.locator('.van-picker-column').nth(1).hover()
+  await page.mouse.wheel(0, 4000)
+  await expect(chosen.nth(1)).toHaveText('12月')
+  await page.mouse.wheel(0, -120)
+  await expect(chosen.nth(1)).toHaveText('09月')
+  await expect(chosen.first()).toHaveText(year!)
+})
+
 test('what was typed is given up only when the user says so', async ({ page }) => {
   await page.goto('/#/pages/project/workbench/contact_form/index')
   await page.goto('/#/pages/form/index?title=联系单')
