@@ -55,6 +55,11 @@ export function back(pages = 1) {
   const distance = Math.min(pages, openPages.length - 1)
   if (distance < 1) return relaunch(launchRoute)
   openPages.splice(-distance)
+  recordQuery()
+}
+
+/** Notes the page on top with its present query, so that a reload finds it as it is. */
+export function recordQuery() {
   travelHistory(openPages.length - 1)
   record('replaceState', 0)
   recordLayers()
