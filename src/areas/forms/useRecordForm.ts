@@ -125,7 +125,8 @@ export function useRecordForm(query: RecordFormQuery) {
     if (turn.value === before) return
     settle()
     base = written()
-    if (typed) take(typed.start, typed.own)
+    // Something new is all his own, also the date that it began with.
+    if (typed) take(query.id ? typed.start : base, typed.own)
     typed = undefined
   }
 

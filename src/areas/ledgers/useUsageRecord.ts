@@ -1,6 +1,9 @@
 import { reactive, ref, watch } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
+import { useGiven } from '@/app/navigation/handover'
 import { workspaceIds } from '@/app/session/workspace'
+import { isSame } from '@/components/page/merged'
+import { onPageShow } from '@/platform/pageHooks'
 import { countPriceFun } from '@/service/lineCost'
 import { sameId, type Id } from '@/service/reply'
 import type { UseLogItem, WorkTypeRate } from '@/service/types/ledger'
@@ -56,11 +59,16 @@ export function useUsageRecord(
   const types = ref<WorkTypeRate[]>([])
   const storedDate = ref('')
   let remark = ''
+  const today = () => myDateFormat('YYYY-mm-dd', new Date())
+  /** The day that a new form begins with. What was typed stays with it when the phone reloads the app overnight. */
+  const first = useGiven(() => ({ date: today() }))
+  /** When the form was seen last. */
+  let seen = first.date
 
   const { fields, ...form } = useForm({
     says: use_time_id ? undefined : '',
     blank: {
-      date: use_time_id ? '' : myDateFormat('YYYY-mm-dd', new Date()),
+      date: use_time_id ? '' : first.date,
       lines: use_time_id ? [] : [freshLine()],
       files: [] as UploadItem[],
     },
@@ -76,6 +84,15 @@ export function useUsageRecord(
         files: readAttachments(use.attachment),
       }
     },
+  })
+
+  // A form that was left open overnight, with nothing typed yet, is for the new day.
+  onPageShow(() => {
+    if (use_time_id || seen === today()) return
+    seen = today()
+    if (!fields.lines.every((line) => isSame(line, freshLine()))) return
+    first.date = seen
+    form.begin(first)
   })
 
   /** Its types may change while the record is being written. One that is stored brings them along. */
@@ -128,6 +145,7 @@ export function useUsageRecord(
 
   /** Begins the next record on the same day, with the same files. */
   function beginNext() {
+    seen = today()
     addLine()
     form.settle()
   }
