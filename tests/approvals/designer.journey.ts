@@ -105,3 +105,24 @@ test('a template is designed, published and opened again', async ({ page, signIn
   await expect(field(page, '模板名称')).toHaveValue('A&B 100%')
   await expect(names(page)).toHaveText(order)
 })
+
+test('what is designed after the settings of a control outlasts a reload', async ({
+  page,
+  signIn,
+  service,
+}) => {
+  page.on('dialog', (question) => question.accept())
+  await signIn(page, service.accounts[0]!.mobile)
+  await page.goto('/#/pages/approve/template_management/index')
+  await shown(page, '用车申请').tap()
+  await shown(page, '编辑模板').tap()
+  await names(page).first().waitFor()
+  const stored = await names(page).allTextContents()
+  await add(page, ['多行文本'])
+  await press(page, '设置多行文本')
+  await field(page, '控件名称').fill('说明')
+  await press(page, '确定')
+  await add(page, ['日期'])
+  await page.reload()
+  await expect(names(page)).toHaveText([...stored, '说明', '日期'])
+})

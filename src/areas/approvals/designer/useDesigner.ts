@@ -33,7 +33,7 @@ export function useDesigner() {
   const model = readObject<TemplateModel>(query.model)
   const template_id = query.id ?? ''
 
-  const { fields, stored, goBack, ...form } = useForm({
+  const { fields, stored, isResumed, goBack, ...form } = useForm({
     blank: {
       template_group_id: 0,
       template_group_name: '其他',
@@ -53,13 +53,17 @@ export function useDesigner() {
     says: '模板创建成功',
   })
 
-  // What was designed before counts as not saved.
-  if (model) Object.assign(fields, model)
-  if (model || !template_id) fields.label_list = given() ?? fields.label_list
+  // What was designed before counts as not saved. After a reload it is there by itself, with what followed.
+  if (!isResumed) {
+    if (model) Object.assign(fields, model)
+    if (model || !template_id) fields.label_list = given() ?? fields.label_list
+  }
 
-  // The settings of a control come back with the whole list.
+  // The settings of a control come back with the whole list. Once taken, it is older than what is designed next.
   watch(given, (controls) => {
-    if (controls) fields.label_list = controls
+    if (!controls) return
+    fields.label_list = controls
+    if (!model) for (const key of ['data', 'model'] as const) delete query[key]
   })
 
   /** What is sent to be published. */
