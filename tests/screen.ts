@@ -61,6 +61,8 @@ export const comeBackToApp = (page: Page) =>
       document.dispatchEvent(new Event('visibilitychange'))
       await new Promise((resolve) => setTimeout(resolve))
     }
+    // A later reload hides the page for real.
+    Reflect.deleteProperty(document, 'visibilityState')
   })
 
 /** One finger that goes from here to there, as a phone reports it. */

@@ -16,6 +16,7 @@ it.each([
 
 it('names a range without its years', () => {
   expect(rangeLabel(['2024-05-07', '2024-06-07'])).toBe('05.07-06.07')
+  expect(rangeLabel(['2026-02-30', '2026-03-30'])).toBe('02.28-03.30')
 })
 
 it('takes the last day of a month that has no 31st', () => {

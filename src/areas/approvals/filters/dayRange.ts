@@ -17,7 +17,8 @@ export function _set_time(count: number, unit: 'day' | 'menth' | 'year'): DayRan
 }
 
 /** Two days without their years: 05.07-06.07. */
-export const rangeLabel = (range: DayRange) => range.map((day) => day.slice(5).replace('-', '.')).join('-')
+export const rangeLabel = (range: DayRange) =>
+  range.map((day) => myDateFormat('mm.dd', dateOfDay(day))).join('-')
 
 /** The date of a day; the 31st of a shorter month is its last day. */
 export function dateOfDay(day: string): Date {
