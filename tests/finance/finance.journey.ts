@@ -131,6 +131,7 @@ test('a deposit comes back in part, and the rest is set off', async ({ page }) =
   await expect(shown(page, '结退记录（1）')).toBeVisible()
   await book(page, '冲抵', '0.11')
   await expect(shown(page, '金额不能大于限额')).toBeVisible()
+  await expect(field(page, '金额')).toHaveValue('')
   await expect(shown(page, '限额¥0.1元')).toBeVisible()
   await field(page, '金额').fill('0.1')
   await button(page, '保存').tap()
