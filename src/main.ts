@@ -9,6 +9,7 @@ import { listenToKeys } from './platform/keys'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
 import { measureScreen } from './platform/screenHeight'
+import { stopSecondTaps } from './platform/secondTaps'
 import { takeTypedNumbers } from './platform/typedNumbers'
 import { httpSetup } from './service/httpClient'
 import './app/theme.css'
@@ -18,6 +19,7 @@ httpSetup()
 measureScreen()
 closePopupsOnBack()
 listenToKeys()
+stopSecondTaps()
 takeTypedNumbers()
 followOtherTabs()
 startPages('pages/login/res_login')

@@ -26,6 +26,13 @@ function watch(context: BrowserContext, expected: RegExp | undefined) {
   return errors
 }
 
+/** Journeys tap faster than any finger: for the app, each tap comes a second after the last one. */
+function slowDown() {
+  let time = 0
+  const date = (event: Event) => Object.defineProperty(event, 'timeStamp', { value: (time += 1000) })
+  window.addEventListener('mousedown', date, { capture: true })
+}
+
 export const test = base.extend<Phone>({
   service: async ({}, use) => {
     const service = await startSampleService()
@@ -36,12 +43,14 @@ export const test = base.extend<Phone>({
   expectedErrors: [undefined, { option: true }],
   context: async ({ context, expectedErrors }, use) => {
     const errors = watch(context, expectedErrors)
+    await context.addInitScript(slowDown)
     await use(context)
     expect(errors, 'errors in the browser').toEqual([])
   },
   otherPhone: async ({ browser, expectedErrors }: { browser: Browser; expectedErrors?: RegExp }, use) => {
     const context = await browser.newContext()
     const errors = watch(context, expectedErrors)
+    await context.addInitScript(slowDown)
     await use(await context.newPage())
     await context.close()
     expect(errors, 'errors in the browser of the other phone').toEqual([])

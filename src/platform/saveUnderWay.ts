@@ -8,6 +8,8 @@ export interface SaveUnderWay {
 }
 
 export const saveUnderWay = shallowRef<SaveUnderWay>()
+/** How many there have been. */
+export let savesSent = 0
 let isLetGo = false
 
 /** The user has been asked already whether he wants to leave. */
@@ -15,6 +17,7 @@ export const mayLeave = () => isLetGo
 
 /** Covers the app until the answer is there; false when the user has gone without it. */
 export async function coverUntil<Reply>(answered: Promise<Reply>): Promise<Reply | false> {
+  savesSent++
   let save!: SaveUnderWay
   const given = new Promise<false>((resolve) => {
     const goWithout = (go: () => void) => {
