@@ -43,7 +43,7 @@ export function teamsOf(db: Database, companyId: number, keyword: string) {
      from projects p
      left join project_members s on s.project_id = p.id and s.role = 1
      left join users u on u.id = s.user_id
-     where p.company_id = ? and instr(p.project_name, ?) order by p.id`,
+     where p.company_id = ? and instr(lower(p.project_name), lower(?)) order by p.id`,
     companyId,
     keyword,
   )

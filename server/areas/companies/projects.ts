@@ -75,7 +75,8 @@ export const projectsFamily: Family = {
         return { project_list: isOpen ? teamsOf(db, companyId, keyword) : forbid(), visit_content }
       }
       const project_list: ProjectEntry[] = projectsOf(db, user.id)
-        .filter((project) => project.company_id === companyId && project.project_name.includes(keyword))
+        .filter(({ company_id }) => company_id === companyId)
+        .filter(({ project_name }) => project_name.toLowerCase().includes(keyword.toLowerCase()))
         .map((project) => ({
           ...project,
           admin_list: peopleOf(db, project.project_id, ADMIN).map(({ user_id, ...admin }) => ({
@@ -91,7 +92,7 @@ export const projectsFamily: Family = {
       const { companyId } = companyOf(call)
       return paged<CompanyProjectRow>(call.db, call.params, {
         columns: 'id, project_name, logo',
-        from: 'projects where company_id = ? and instr(project_name, ?)',
+        from: 'projects where company_id = ? and instr(lower(project_name), lower(?))',
         order: 'id',
         values: [companyId, call.params.text('keyword').trim()],
       })

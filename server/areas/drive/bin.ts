@@ -109,12 +109,12 @@ export function listDeleted(call: ListCall, { companyId, projectId }: Workspace)
     {
       columns,
       from: `${ofUser} where d.company_id = ?2 and d.project_id = ?3 and d.deleted_at > ?4 and (d.type = ${SPACE}) = ?5
-        and d.root_id in (select value from json_each(?6)) and (?7 = '' or instr(lower(d.name), ?7))`,
+        and d.root_id in (select value from json_each(?6)) and (?7 = '' or instr(lower(d.name), lower(?7)))`,
       order: 'd.deleted_at desc, d.id desc',
       values: [
         ...[user.id, companyId, projectId, since, isSpaces],
         JSON.stringify(roots.map(({ id }) => id)),
-        params.text('name').trim().toLowerCase(),
+        params.text('name').trim(),
       ],
     },
     20,

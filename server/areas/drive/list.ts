@@ -46,14 +46,14 @@ function listFolder(call: ListCall, access: DriveAccess): DriveListing {
   const page = paged<ListedEntry>(db, params, {
     columns,
     from: `${ofUser} where d.parent_id = ?2 and d.deleted_at is null and (?3 is null or d.type = ?3)
-        and (?4 = '' or d.file_type = ?4) and (?5 = '' or instr(lower(d.name), ?5))`,
+        and (?4 = '' or d.file_type = ?4) and (?5 = '' or instr(lower(d.name), lower(?5)))`,
     order: `d.type, ${params.choice('orderby', orders) ?? orders.desc}`,
     values: [
       user.id,
       entry.id,
       type && !others.length ? Number(type) : null,
       params.text('file_type'),
-      params.text('name').trim().toLowerCase(),
+      params.text('name').trim(),
     ],
   })
   const rows = page.data.map((row) => {
@@ -97,11 +97,11 @@ type DrivePlace = ReturnType<typeof placeOf>
 
 function listSpaces(call: ListCall, { companyId, projectId, isGuest }: DrivePlace): Paged<DriveItem> {
   const { db, params, user } = call
-  const values: Value[] = [user.id, companyId, projectId, params.text('name').trim().toLowerCase(), isGuest]
+  const values: Value[] = [user.id, companyId, projectId, params.text('name').trim(), isGuest]
   const page = paged<ListedEntry>(db, params, {
     columns,
     from: `${ofUser} where d.company_id = ?2 and d.project_id = ?3 and d.parent_id = 0 and d.type = ${SPACE}
-      and d.deleted_at is null and (m.level is not null or ?5) and (?4 = '' or instr(lower(d.name), ?4))`,
+      and d.deleted_at is null and (m.level is not null or ?5) and (?4 = '' or instr(lower(d.name), lower(?4)))`,
     order: params.choice('orderby', orders) ?? orders.asc,
     values,
   })
@@ -116,12 +116,12 @@ function listMarked(call: ListCall, { companyId, projectId }: DrivePlace, marks:
   const { db, params, user } = call
   const rows = db.all<ListedEntry>(
     `select ${columns} from ${ofUser} join ${marks}
-     where d.company_id = ?2 and d.project_id = ?3 and (?4 = '' or instr(lower(d.name), ?4))
+     where d.company_id = ?2 and d.project_id = ?3 and (?4 = '' or instr(lower(d.name), lower(?4)))
      order by ${order}, d.id limit ${MOST_VIEWED}`,
     user.id,
     companyId,
     projectId,
-    params.text('name').trim().toLowerCase(),
+    params.text('name').trim(),
   )
   const page = pageOf(visible(call, rows), params)
   return {

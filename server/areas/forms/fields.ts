@@ -42,11 +42,11 @@ export function allFields(fields: FormField[]): FormField[] {
 /** Beyond that a record isn't found: taking in more would keep everybody else waiting. */
 const LONGEST_SEARCH_TEXT = 40_000
 
-/** Everything in the record that people may search for, in lower case. */
-export function searchText(fields: FormField[]): string {
-  const words = [...new Set(allFields(fields).flatMap(wordsOf))]
-  return words.join('\n').slice(0, LONGEST_SEARCH_TEXT).toLowerCase()
-}
+/** Everything in the record that people may search for, as they wrote it. */
+export const writtenText = (fields: FormField[]): string =>
+  [...new Set(allFields(fields).flatMap(wordsOf))].join('\n').slice(0, LONGEST_SEARCH_TEXT)
+
+export const searchText = (fields: FormField[]): string => writtenText(fields).toLowerCase()
 
 function wordsOf(field: FormField): string[] {
   if (field.type === '动态下拉框') {

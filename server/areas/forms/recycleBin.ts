@@ -98,7 +98,7 @@ export function deletedRecords(call: CallOf<'getDelList'>): Paged<DeletedRecord>
   const page = paged<DeletedRow>(db, params, {
     columns: `r.id, r.form_id, r.name as data_title, r.deleted_at, coalesce(u.username, '') as username`,
     from: `form_records r left join users u on u.id = r.created_by
-      where r.company_id = ?1 and r.deleted_at > ?5 and instr(r.name, ?2)
+      where r.company_id = ?1 and r.deleted_at > ?5 and instr(lower(r.name), lower(?2))
         and (?3 is null or (r.project_id = ?3 and r.form_id in (select value from json_each(?4))))`,
     order: 'r.deleted_at desc, r.id desc',
     values: [

@@ -33,10 +33,10 @@ export function listLedgers(call: CallOf<'getEmploymentLedger'>, kind: Kind): Pa
     from: `ledgers g
       left join ledger_uses n on n.id = (select max(id) from ledger_uses where ledger_id = g.id)
       left join users m on m.id = n.created_by
-      where g.project_id = ? and g.kind = ? and instr(lower(g.title || ' ' || g.relate_man), ?)`,
+      where g.project_id = ? and g.kind = ? and instr(lower(g.title || ' ' || g.relate_man), lower(?))`,
     // The one in use comes first.
     order: 'coalesce(n.created_at, g.created_at) desc, g.id desc',
-    values: [at.projectId, kind.name, call.params.text('keyword').trim().toLowerCase()],
+    values: [at.projectId, kind.name, call.params.text('keyword').trim()],
   })
   const data = page.data.map(({ used_at, ...row }) => ({
     ...row,

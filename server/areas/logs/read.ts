@@ -31,7 +31,7 @@ export function listLogs(call: CallOf<'getLogList'>): Paged<WorkLogRow> & Rights
     columns: `l.id, l.content, l.time, coalesce(u.username, '') as username, coalesce(u.avatar, '') as avatar`,
     from: `work_logs l left join users u on u.id = l.user_id
       where l.project_id = ? and ? in (0, l.user_id) and ? in (0, l.user_id)
-        and l.time between ? and ? and instr(lower(l.content), ?)`,
+        and l.time between ? and ? and instr(lower(l.content), lower(?))`,
     order: params.text('cate') === '1' ? 'l.time desc, l.id desc' : 'l.id desc',
     values: [
       at.projectId,
@@ -39,7 +39,7 @@ export function listLogs(call: CallOf<'getLogList'>): Paged<WorkLogRow> & Rights
       params.id('user_id'),
       dawn ?? 0,
       dawn === undefined ? Number.MAX_SAFE_INTEGER : dawn + DAY - 1,
-      params.text('keyword').trim().toLowerCase(),
+      params.text('keyword').trim(),
     ],
   })
   return {

@@ -17,14 +17,8 @@ export function messagesOfKind(call: CallOf<'getTypeList'>): Paged<MessageRecord
   const page = paged<StoredMessage>(db, params, {
     columns: '*',
     from: `messages where user_id = ? and company_id = ? and project_id = ? and kind = ?
-      ${keyword && 'and instr(lower(text || char(10) || name), ?)'}`,
-    values: [
-      user.id,
-      source.companyId,
-      source.projectId,
-      params.id('type'),
-      ...(keyword ? [keyword.toLowerCase()] : []),
-    ],
+      ${keyword && 'and instr(lower(text || char(10) || name), lower(?))'}`,
+    values: [user.id, source.companyId, source.projectId, params.id('type'), ...(keyword ? [keyword] : [])],
     order: 'id desc',
   })
   const approvals = kindNamed('审批').id

@@ -31,16 +31,10 @@ export const remindersFamily: Family = {
       const page = paged<Reminder & { project_name: string; logo: string }>(db, params, {
         columns: `${reminderColumns}, p.project_name, p.logo`,
         from: `reminders r join projects p on p.id = r.project_id
-          where ${IN_PLACE} and r.status = ?4 and instr(lower(r.name || ' ' || r.content), ?5)`,
+          where ${IN_PLACE} and r.status = ?4 and instr(lower(r.name || ' ' || r.content), lower(?5))`,
         // What is due first comes first; of what is done, the latest.
         order: 'iif(r.status, -r.updated_at, iif(r.is_remind, r.remind_time, 1e11)), r.id desc',
-        values: [
-          at.companyId,
-          at.projectId,
-          user.id,
-          params.number('status'),
-          params.text('keyword').trim().toLowerCase(),
-        ],
+        values: [at.companyId, at.projectId, user.id, params.number('status'), params.text('keyword').trim()],
       })
       return { ...page, data: page.data.map(rowOf) }
     },

@@ -41,20 +41,14 @@ export function listReports(call: CallOf<'getReportList'>): Paged<ReportRow> {
   const { db, params, user } = call
   const { companyId, projectId } = workspaceOf(call)
   const isWritten = params.number('status') === WRITTEN
-  const values: Value[] = [
-    user.id,
-    companyId,
-    projectId,
-    params.id('user_id'),
-    params.text('keyword').trim().toLowerCase(),
-  ]
+  const values: Value[] = [user.id, companyId, projectId, params.id('user_id'), params.text('keyword').trim()]
   const page = paged<Row>(db, params, {
     columns,
     from: `${tables}
       where ${isWritten ? 'r.user_id = ?1' : 'r.id in (select report_id from report_receivers where user_id = ?1)'}
         and r.company_id = ?2 and ?3 in (0, r.project_id)
         and (?4 = 0 or r.user_id = (select user_id from company_members where id = ?4))
-        and (?5 = '' or instr(lower(r.title || char(10) || r.content || char(10) || u.username), ?5))`,
+        and (?5 = '' or instr(lower(r.title || char(10) || r.content || char(10) || u.username), lower(?5)))`,
     order: 'r.id desc',
     values,
   })

@@ -5,6 +5,8 @@ import { pageOf, type Paged } from '../../core/paging'
 import { projectsOf } from '../../core/workspaces'
 import { mayDo, rightsOn } from '../../core/rights'
 import { templateById, templates } from '../forms/templates'
+import { writtenText } from '../forms/fields'
+import { fieldsOfRecord } from '../forms/records'
 import { matching, ofProject } from '../forms/searchIndex'
 
 export type SearchCall = CallOf<'searchAllDate'>
@@ -13,9 +15,9 @@ export type SearchCall = CallOf<'searchAllDate'>
 const MOST_HITS = 1000
 
 interface Row extends Omit<RecordHit, 'form_title' | 'img' | 'search_all_data'> {
+  id: number
   form_id: number
   name: string
-  search_text: string
 }
 
 /** The records of the company's libraries that the caller may see. */
@@ -63,10 +65,9 @@ function searchBooks(
     : []
   const page = pageOf(found, params)
   const rows = db.all<Row>(
-    `select r.id, r.form_id, r.name, c.search_text, o.name as company_name,
+    `select r.id, r.form_id, r.name, o.name as company_name,
        coalesce(p.project_name, '') as project_name
      from json_each(?) wanted join form_records r on r.id = wanted.value ->> 'id'
-     join form_contents c on c.record_id = r.id
      join companies o on o.id = r.company_id left join projects p on p.id = r.project_id order by wanted.key`,
     JSON.stringify(page.data),
   )
@@ -74,9 +75,10 @@ function searchBooks(
 }
 
 /** Shows the record's name and, when the text was found elsewhere, the value that holds it. */
-function hitOf({ db }: Call, { form_id, name, search_text, ...row }: Row, keyword: string): RecordHit {
+function hitOf({ db }: Call, { form_id, name, ...row }: Row, keyword: string): RecordHit {
   const template = templateById(form_id)
-  const found = search_text.split('\n').find((value) => value.includes(keyword)) ?? ''
+  const isFound = (text: string) => text.toLowerCase().includes(keyword)
+  const found = () => writtenText(fieldsOfRecord(db, row.id)).split('\n').find(isFound) ?? ''
   const icon = db.get<{ icon: string }>(
     'select icon from applications where title = ?',
     template?.application,
@@ -85,6 +87,6 @@ function hitOf({ db }: Call, { form_id, name, search_text, ...row }: Row, keywor
     ...row,
     form_title: template?.title ?? '',
     img: icon?.icon ?? '',
-    search_all_data: name.toLowerCase().includes(keyword) ? name : `${name} ${found}`,
+    search_all_data: isFound(name) ? name : `${name} ${found()}`,
   }
 }

@@ -38,7 +38,7 @@ export function listTasks(call: CallOf<'taskList'>): Paged<TaskRow> {
       left join task_pins n on n.task_id = t.id and n.user_id = ?1
       where t.company_id = ?2 and ${projectId ? 't.project_id = ?3' : '?3 = 0'} and ${lists[type]}
         and (?4 = '[]' or t.status in (select value from json_each(?4))) and ?5 in (0, t.principal_man_id)
-        and (?6 = '' or instr(lower(t.task_title || char(10) || t.task_details), ?6))`,
+        and (?6 = '' or instr(lower(t.task_title || char(10) || t.task_details), lower(?6)))`,
     order: 'is_top desc, t.id desc',
     values: [
       user.id,
@@ -46,7 +46,7 @@ export function listTasks(call: CallOf<'taskList'>): Paged<TaskRow> {
       projectId,
       JSON.stringify(params.text('status').split(',').filter(Boolean).map(Number)),
       params.id('principal_man_id'),
-      params.text('keyword').trim().toLowerCase(),
+      params.text('keyword').trim(),
     ],
   })
   const people = peopleOf(

@@ -8,6 +8,7 @@ it.each([
   ['C30混凝土', '混凝土', ['C30', '混凝土', '']],
   ['C30混凝土', '钢筋', ['C30混凝土']],
   ['C30混凝土', '', ['C30混凝土']],
+  ['钢筋 HRB400E Φ25', 'hrb400e φ25', ['钢筋 ', 'HRB400E Φ25', '']],
 ])('cuts %s at %s', (text, word, pieces) => {
   expect(cutAt(text, word)).toEqual(pieces)
 })

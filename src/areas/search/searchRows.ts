@@ -63,8 +63,9 @@ export function searchPages(result: SearchResult): number {
   return Math.max(1, ...Object.values(result).map((list) => Number(list?.last_page ?? 1)))
 }
 
-/** Cuts a text at every occurrence of a word, which is taken as it stands; the odd pieces are the word. */
+/** Cuts a text at every occurrence of a word, in small letters or capitals; the odd pieces are the word. */
 export function cutAt(text: string, word: string): string[] {
   if (!word) return [text]
-  return text.split(word).flatMap((piece, index) => (index ? [word, piece] : [piece]))
+  const sought = word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
+  return text.split(new RegExp(`(${sought})`, 'i'))
 }

@@ -34,7 +34,8 @@ const tables = `
 const filters = `
   ?1 in (0, a.company_id) and ?2 in (0, a.project_id) and ?3 in (0, a.user_id) and (?4 = '' or a.status = ?4)
   and (?5 = '[]' or a.template_id in (select value from json_each(?5)))
-  and (?6 = '' or instr(a.template_name, ?6) or instr(u.username, ?6) or instr(a.code, ?6) or instr(a.words, ?6))`
+  and (?6 = '' or instr(
+    lower(a.template_name || char(10) || u.username || char(10) || a.code || char(10) || a.words), lower(?6)))`
 
 const PART = 500
 const A_MINUTE = 60

@@ -26,9 +26,9 @@ export function listInquiries(call: CallOf<'getCompareList'>): InquiryList {
       coalesce(q.supplier_title, '') as supplier_name, coalesce(q.price, '') as price, coalesce(q.unit, '') as unit,
       case when q.id is null then 0 when q.recommended_at then 1 else 2 end as price_type`,
     from: `inquiries i left join users u on u.id = i.updated_by left join inquiry_quotes q on q.id = ${STANDING}
-      where i.project_id = ? and ? in (0, i.type) and instr(lower(i.content), ?)`,
+      where i.project_id = ? and ? in (0, i.type) and instr(lower(i.content), lower(?))`,
     order: 'i.updated_at desc, i.id desc',
-    values: [at.projectId, call.params.id('type'), call.params.text('keyword').trim().toLowerCase()],
+    values: [at.projectId, call.params.id('type'), call.params.text('keyword').trim()],
   })
   const form_id = templateOf('询价比价-单项模式').id
   return { ...page, data: page.data.map((row) => ({ ...withTime(row), form_id })), ...rights }

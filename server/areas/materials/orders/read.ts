@@ -52,8 +52,8 @@ export function listOrders(call: CallOf<'getPurchaseFormList'>): OrderList {
       where o.project_id = ?1 and (?2 = '' or o.status = ?2) and (?3 = '' or o.check_status = ?3)
         and (?4 = 0 or (o.status <= ${WAITING} and o.check_status in (${UNCHECKED}, ${AGREED})))
         and (?5 = 0 or o.status >= ${COMPLETED} or o.check_status = ${REJECTED})
-        and (?6 = '' or instr(lower(o.order_sn), ?6) or exists
-          (select 1 from purchase_items where order_id = o.id and instr(lower(title), ?6)))`,
+        and (?6 = '' or instr(lower(o.order_sn), lower(?6)) or exists
+          (select 1 from purchase_items where order_id = o.id and instr(lower(title), lower(?6))))`,
     order: `o.top_time > 0 desc, ${params.choice('order_key', sorts) ?? 'o.id desc'}`,
     values: [
       at.projectId,
@@ -61,7 +61,7 @@ export function listOrders(call: CallOf<'getPurchaseFormList'>): OrderList {
       check,
       params.number('pending'),
       params.number('is_history'),
-      params.text('keyword').trim().toLowerCase(),
+      params.text('keyword').trim(),
     ],
   })
   const data = page.data.map(({ flow, check_man_name, ...row }): OrderRow => {

@@ -19,8 +19,8 @@ export function listNotices(call: CallOf<'getProjectMessageList'>): Paged<Notice
     columns: `n.id, n.type, n.title, n.created_at, coalesce(u.username, '') as username,
       not exists (select 1 from messages where record_id = n.id and user_id = ${call.user.id} and not is_read) as is_read`,
     from: `notices n left join users u on u.id = n.created_by
-      where n.project_id = ? and instr(lower(n.title || char(10) || n.content), ?)`,
-    values: [projectId, call.params.text('keyword').trim().toLowerCase()],
+      where n.project_id = ? and instr(lower(n.title || char(10) || n.content), lower(?))`,
+    values: [projectId, call.params.text('keyword').trim()],
     order: 'n.id desc',
   })
   return {
@@ -71,9 +71,9 @@ export function searchNotices(
   return paged<NoticeHit>(call.db, call.params, {
     columns: 'n.id, n.title, n.project_id, c.name as company_name, p.project_name',
     from: `notices n join companies c on c.id = n.company_id join projects p on p.id = n.project_id
-      where n.company_id = ? and ? in (0, n.project_id) and instr(lower(n.title || char(10) || n.content), ?)
+      where n.company_id = ? and ? in (0, n.project_id) and instr(lower(n.title || char(10) || n.content), lower(?))
         and (? or exists (select 1 from project_members where project_id = n.project_id and user_id = ?))`,
-    values: [at.companyId, at.projectId, keyword.toLowerCase(), at.companyRole === 1, call.user.id],
+    values: [at.companyId, at.projectId, keyword, at.companyRole === 1, call.user.id],
     order: 'n.id desc',
   })
 }
