@@ -8,7 +8,7 @@ import { pngOf } from './drawing'
 const walls = 'M40 40H600V400H40ZM40 200H260M260 40V140M260 180V400M430 200V400M260 200H360M400 200H600'
 const plan = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="440"><rect width="640" height="440" fill="#fff"/>
   <path d="${walls}" fill="none" stroke="#1f2937" stroke-width="7"/></svg>`
-const minutes = '滨江花园二期工程例会纪要\n\n一、本周完成 3 号楼五层梁板浇筑。\n二、下周安排砌体样板验收。\n'
+const minutes = '滨江花园二期工程例会纪要\n\n一、本周完成3号楼五层梁板浇筑。\n二、下周安排砌体样板验收。\n'
 
 /** Two files that the sample records of all areas have in common, stored like any other. */
 export async function sampleFiles({ settings }: Service): Promise<UploadItem[]> {

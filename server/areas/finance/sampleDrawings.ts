@@ -3,9 +3,9 @@ import { day, nth, seconds, type RecordWriter } from '../../sample/writer'
 import { addEntry, FILE } from '../drive/entries'
 
 const names = [
-  '1 号楼标准层平面图',
-  '2 号楼标准层平面图',
-  '3 号楼标准层平面图',
+  '1号楼标准层平面图',
+  '2号楼标准层平面图',
+  '3号楼标准层平面图',
   '地下室平面图',
   '给排水系统图',
   '配电干线图',

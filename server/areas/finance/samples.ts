@@ -13,10 +13,10 @@ const units = {
 }
 
 const others = {
-  工程地点: '滨江区江南大道 88 号',
-  建筑面积: '68,420 平方米，其中地下 15,300 平方米',
-  结构形式: '剪力墙结构，地上 26 层，地下 2 层',
-  合同工期: '780 日历天',
+  工程地点: '滨江区江南大道88号',
+  建筑面积: '68,420平方米，其中地下15,300平方米',
+  结构形式: '剪力墙结构，地上26层，地下2层',
+  合同工期: '780日历天',
 }
 
 /** The first project department has submitted its final account; the others have still to fill in everything. */
@@ -29,7 +29,7 @@ export const sampleFinance: Sample = ({ db }) => {
     project.id,
     facts(units),
     facts(others),
-    '本工程为市级重点民生项目，夜间 22:00 后禁止产生噪声的施工。',
+    '本工程为市级重点民生项目，夜间22:00后禁止产生噪声的施工。',
   )
   db.run(
     `insert into settlements (id, project_id, approval_time, approval_price, close_price)

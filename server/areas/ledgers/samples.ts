@@ -12,7 +12,7 @@ export const teams = [
 ]
 export const yards = ['捷运工程机械', '大力塔机租赁', '老周挖机队', '宏达吊装', '顺风运输队', '永安泵车租赁']
 export const machines = ['挖掘机', '汽车吊 25t', '混凝土泵车', '装载机', '自卸车', '压路机']
-export const parts = ['3 层梁板', '地下室顶板', '屋面', '外墙东立面', '基坑南侧', '样板层']
+export const parts = ['3层梁板', '地下室顶板', '屋面', '外墙东立面', '基坑南侧', '样板层']
 const trades = ['木工', '钢筋工', '砌筑工', '抹灰工', '架子工', '杂工']
 
 export const phone = (number: number) => String(13_900_002_000 + number * 7)

@@ -15,13 +15,13 @@ interface SampleReminder {
 }
 
 const reminders: SampleReminder[] = [
-  { name: '通知监理验收五层钢筋', content: '提前 24 小时报验，带上自检记录。', due: -3 },
+  { name: '通知监理验收五层钢筋', content: '提前24小时报验，带上自检记录。', due: -3 },
   { name: '塔吊限位器复检', content: '联系检测单位，现场留人配合。', due: 20 },
   { name: '本月工程款资料交财务', content: '进度确认单、发票、考勤汇总各一份。', due: 52 },
-  { name: '混凝土试块送检', content: '3 号楼四层梁板，28 天强度。', due: 120 },
+  { name: '混凝土试块送检', content: '3号楼四层梁板，28天强度。', due: 120 },
   { name: '补办夜间施工许可' },
   { name: '更换办公区灭火器', due: -70, isDone: true },
-  { name: '与甲方核对签证单', content: '共 7 份，带原件。', due: -120, isDone: true },
+  { name: '与甲方核对签证单', content: '共7份，带原件。', due: -120, isDone: true },
 ]
 
 /** What every project department has to remember: the first all of it, the others one thing each. */

@@ -17,9 +17,9 @@ interface SampleReport {
 
 const reports: SampleReport[] = [
   {
-    title: '3 号楼本周进度',
+    title: '3号楼本周进度',
     content:
-      '一、五层梁板周四浇筑完成，比计划提前一天。\n二、砌体样板已报验，等监理签字。\n三、下周需增加钢筋工 6 人。',
+      '一、五层梁板周四浇筑完成，比计划提前一天。\n二、砌体样板已报验，等监理签字。\n三、下周需增加钢筋工6人。',
     from: '马超群',
     to: ['周志强', '陈建华'],
     daysAgo: 0.3,
@@ -27,14 +27,14 @@ const reports: SampleReport[] = [
   },
   {
     title: '钢材价格上涨情况',
-    content: '螺纹钢本周每吨上涨 80 元，建议提前锁定下月用量。',
+    content: '螺纹钢本周每吨上涨80元，建议提前锁定下月用量。',
     from: '黄文斌',
     to: ['周志强', '许敏'],
     daysAgo: 1,
   },
   {
     title: '安全周检查汇报',
-    content: '共发现隐患 5 处，已整改 4 处，基坑东侧临边防护明天补齐。',
+    content: '共发现隐患5处，已整改4处，基坑东侧临边防护明天补齐。',
     from: '何俊杰',
     to: ['周志强', '陈建华', '马超群'],
     daysAgo: 2,
@@ -58,7 +58,7 @@ const reports: SampleReport[] = [
   },
   {
     title: '厂房钢结构吊装方案',
-    content: '专家论证定在本月 20 日，方案初稿请审阅。',
+    content: '专家论证定在本月20日，方案初稿请审阅。',
     from: '郑立新',
     to: ['陈建华'],
     project: 2,

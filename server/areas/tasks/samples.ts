@@ -27,7 +27,7 @@ interface SampleTask {
 
 const tasks: SampleTask[] = [
   {
-    title: '3 号楼五层模板垂直度复测',
+    title: '3号楼五层模板垂直度复测',
     details: '浇筑前逐根复测剪力墙模板，偏差超过 5mm 的当天校正，测量记录拍照上传。',
     from: '周志强',
     to: '马超群',
@@ -39,7 +39,7 @@ const tasks: SampleTask[] = [
   },
   {
     title: '核对本周钢筋到货与送货单',
-    details: '重点核对 HRB400 直径 25 的炉批号与质保书。',
+    details: '重点核对HRB400直径25的炉批号与质保书。',
     from: '周志强',
     to: '黄文斌',
     copies: ['许敏'],
@@ -53,7 +53,7 @@ const tasks: SampleTask[] = [
     to: '孙丽',
     daysAgo: 1,
     due: 3,
-    moves: [['complete', '资料已装订，放在资料室 2 号柜。']],
+    moves: [['complete', '资料已装订，放在资料室2号柜。']],
     withFiles: true,
   },
   {
@@ -75,7 +75,7 @@ const tasks: SampleTask[] = [
     due: 1,
     about: ['设计变更单'],
     moves: [
-      ['complete', '已交底，两个班组共 18 人签到。'],
+      ['complete', '已交底，两个班组共18人签到。'],
       ['reject', '签到表缺架子工班组，请补上。'],
     ],
   },
@@ -109,7 +109,7 @@ const tasks: SampleTask[] = [
   },
   {
     title: '联系泵车，周六浇筑五层梁板',
-    details: '约 160 方，早上六点到场。',
+    details: '约160方，早上六点到场。',
     from: '马超群',
     to: '黄文斌',
     daysAgo: 8,
@@ -142,7 +142,7 @@ const tasks: SampleTask[] = [
     from: '周志强',
     to: '马超群',
     daysAgo: 18,
-    moves: [['complete', '已清运 4 车。'], ['confirm']],
+    moves: [['complete', '已清运4车。'], ['confirm']],
   },
 ]
 

@@ -9,7 +9,7 @@ const company = {
   short_name: '青禾建设',
   company_code: '100001',
   tax_no: '91330100MA2SAMPLE1',
-  registered_address: '杭州市滨江区江南大道 88 号',
+  registered_address: '杭州市滨江区江南大道88号',
   mobile: '0571-88880001',
   bank_branch_name: '滨江支行',
   bank_card_no: '3300 0000 0000 0001',
@@ -18,7 +18,7 @@ const company = {
 const projects = [
   { project_name: '滨江花园项目部', project_department_name: '滨江花园二期住宅楼工程' },
   { project_name: '城东中学项目部', project_department_name: '城东中学教学楼扩建工程' },
-  { project_name: '云栖厂房项目部', project_department_name: '云栖工业园 3 号厂房工程' },
+  { project_name: '云栖厂房项目部', project_department_name: '云栖工业园3号厂房工程' },
 ]
 
 interface Person {

@@ -40,7 +40,7 @@ export const revisedDrawings = template(
         const state = number < 12 ? DONE : number < 16 ? IN_REVIEW : number < 18 ? RETURNED : REVISING
         const drawings = [nth(library.drawings, number), nth(library.drawings, number + 3)]
         const values = {
-          修订内容: `${nth(['1 号楼', '2 号楼', '3 号楼', '地下室'], number)}${nth(revisions, number)}`,
+          修订内容: `${nth(['1号楼', '2号楼', '3号楼', '地下室'], number)}${nth(revisions, number)}`,
           描述: '依据设计变更单修订。',
           相关图纸: whole({ arr: [{ name: '修订竣工图', id: library.id, list: drawings }] }),
         }

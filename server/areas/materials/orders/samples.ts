@@ -27,7 +27,7 @@ const agreed: Step[] = ['submit', 'agree', 'agree again']
 
 /** Each stands for a state in which an order can be; the latest comes last. */
 const lives: { steps: Step[]; remark: string }[] = [
-  { steps: [...agreed, 'take', 'buy', 'complete'], remark: '送货至 2 号门，卸货前联系库管员。' },
+  { steps: [...agreed, 'take', 'buy', 'complete'], remark: '送货至2号门，卸货前联系库管员。' },
   { steps: [...agreed, 'take', 'buy', 'complete'], remark: '' },
   { steps: ['submit', 'reject'], remark: '数量请按最新图纸核对。' },
   { steps: [...agreed, 'cancel'], remark: '' },

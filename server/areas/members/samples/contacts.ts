@@ -2,7 +2,7 @@ import type { Sample } from '../../../sample/sample'
 import { insert } from '../../../core/insert'
 
 const groups = [
-  { type: 1, name: '建设与监理', notes: '每周五 15:00 例会' },
+  { type: 1, name: '建设与监理', notes: '每周五15:00例会' },
   { type: 1, name: '设计院', notes: '' },
   { type: 2, name: '主材供应', notes: '到货前一天联系' },
   { type: 3, name: '主体结构班组', notes: '' },

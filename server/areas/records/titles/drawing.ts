@@ -33,7 +33,7 @@ export const drawingReviews = template(
           主题: about(drawings, number),
           时间: date,
           参加人员: nth(['周志强,孙丽,马超群', '周志强,许敏', '孙丽,何俊杰'], number),
-          备注: '共提出问题 12 条，已逐条答复。',
+          备注: '共提出问题12条，已逐条答复。',
         }
         writer.add('图纸自会审', date, values, { ext3: seconds(date) })
       }

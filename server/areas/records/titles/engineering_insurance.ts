@@ -34,7 +34,7 @@ export const insurances = template(
     sample(writer) {
       for (let number = 0; number < 20; number++) {
         const end = day(130 + number * 21)
-        const insured = nth(['1-3 号楼', '5-8 号楼', '地下室', '配套用房'], number)
+        const insured = nth(['1-3号楼', '5-8号楼', '地下室', '配套用房'], number)
         const values = {
           保单名称: `${nth(policies, number)}（${insured}）`,
           承保公司: nth(insurers, number),
