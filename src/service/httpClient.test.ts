@@ -35,6 +35,7 @@ test('a late refusal of the former session leaves the new one alone', async () =
 test.each([
   ['status 401 without a body', () => answer('', 401)],
   ['a page of a proxy', () => answer('<html>', 502)],
+  ['the page of a Wi-Fi that wants a sign-in', () => answer('<html>')],
   ['no connection', () => service.mockRejectedValue(new TypeError('Failed to fetch'))],
 ])('%s gives false and keeps the session', async (_, bring) => {
   bring()

@@ -46,7 +46,9 @@ export async function request<Data>(
     if (!isAside) refreshPermissions(path, body, setPermissions)
     // The page does without what it asked for beside its own matter.
     const isMissed = isAside && isForbidden(body)
-    return response.ok || isMissed ? body : judgeFailure(token, body)
+    // Some Wi-Fi answers everything with its own page until one has signed in there.
+    const isForeign = typeof body === 'string'
+    return (response.ok && !isForeign) || isMissed ? body : judgeFailure(token, body)
   } catch {
     return isHisStill() && judgeFailure(token)
   }
