@@ -57,14 +57,14 @@ function receivedInvoices(call: CallOf<'getReceiveInvoice'>): InvoiceTotals {
 function issuedInvoices(call: CallOf<'getInvoiceList'>): InvoiceTotals {
   const board = { application: '开发票', group: 3, parts: [3, 4, 5] } as const
   const { where, values } = inBook(requireBoard(call, board), '开发票')
-  const days = call.db.all<{ day: number; count: number }>(
-    `select cast(ext4 as integer) as day, ${sumOf('price1')} as count
+  const days = call.db.all<{ day: number; count: number; num: number }>(
+    `select cast(ext4 as integer) as day, ${sumOf('price1')} as count, count(*) as num
      from form_records where ${where} group by 1 order by 1 desc`,
     ...values,
   )
   return {
     count: plus(...days.map(({ count }) => count)),
-    list: days.map(({ day, count }) => ({ data_key: dateOf(day), count, num: '' })),
+    list: days.map(({ day, count, num }) => ({ data_key: dateOf(day), count, num })),
   }
 }
 
