@@ -54,8 +54,8 @@ test('photos of an album are attached to a log, each once', async ({ page }) => 
     await button(page, '点击上传').tap()
     await button(page, '随手拍·相册').tap()
     await page.getByRole('link', { name: '塔吊月检' }).filter({ visible: true }).tap()
-    await button(page, '确定').tap()
-    await expect(page.getByText('请先选择照片')).toBeVisible()
+    // The message is short, and may be gone once the tap is over.
+    await Promise.all([page.getByText('请先选择照片').waitFor(), button(page, '确定').tap()])
     for (const place of photos) await page.getByRole('checkbox', { name: `选择图片 ${place}` }).tap()
     await button(page, '确定').tap()
     await expect(shown(page, '随手拍：塔吊月检')).toHaveCount(photos.length)

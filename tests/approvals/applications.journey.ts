@@ -114,6 +114,8 @@ for (const { action, by, application, people, to } of passed) {
     await button(page, '更多').tap()
     await button(page, action).tap()
     await page.getByPlaceholder(`填写${action}意见`).fill('请先核对')
+    // The sheet, which has one of the same name, takes a moment to close.
+    await expect(button(page, action)).toHaveCount(1)
     if (people) {
       await button(page, action).tap()
       await expect(page.getByText(`请选择${people}`)).toBeVisible()

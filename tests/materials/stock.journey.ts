@@ -68,7 +68,8 @@ test('the stock follows what comes in, is lent, issued and given back', async ({
   await field(page, '归还时间').tap()
   await button(page, '确认').tap()
   await button(page, '确定').tap()
-  await expect(shown(page, '部分归还')).toBeVisible()
+  // The dialog, which names it too, takes a moment to close.
+  await expect(shown(page, '部分归还')).toHaveCount(1)
   await expect(page.getByText(/部分归还,已还2/)).toBeVisible()
   await expectStock(page, '14', '6')
 
