@@ -55,15 +55,13 @@ export function back(pages = 1) {
   const distance = Math.min(pages, openPages.length - 1)
   if (distance < 1) return relaunch(launchRoute)
   openPages.splice(-distance)
-  recordQuery()
-}
-
-/** Notes the page on top with its present query, so that a reload finds it as it is. */
-export function recordQuery() {
   travelHistory(openPages.length - 1)
   record('replaceState', 0)
   recordLayers()
 }
+
+/** Notes the page on top with its present query, so that a reload finds it as it is. */
+export const recordQuery = () => record('replaceState')
 
 /** Closes every page and opens this one as the only one. */
 export function relaunch(address: string, query?: QueryValues) {
@@ -93,7 +91,10 @@ export function openLayer(close: () => void, kind: Omit<Layer, 'close'> = {}): (
     const position = page.layers.indexOf(layer)
     if (position < 0) return
     page.layers.splice(position, 1)
-    if (page === openPages.at(-1)) travelHistory(openPages.length - 1 + page.layers.length)
+    if (page !== openPages.at(-1)) return
+    travelHistory(openPages.length - 1 + page.layers.length)
+    // Its query may have changed under the layer.
+    recordQuery()
   }
 }
 
