@@ -5,6 +5,7 @@ import { startPresence } from './app/presence/presence'
 import { followOtherTabs } from './app/session/otherTabs'
 import { recordMissed } from './app/session/recordedPlace'
 import { warmUp } from './app/warmUp'
+import { emptyByMouse } from './platform/emptyByMouse'
 import { listenToKeys } from './platform/keys'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
@@ -20,6 +21,7 @@ measureScreen()
 closePopupsOnBack()
 listenToKeys()
 stopSecondTaps()
+emptyByMouse()
 takeTypedNumbers()
 followOtherTabs()
 startPages('pages/login/res_login')

@@ -1,0 +1,35 @@
+import { button } from '../screen'
+import { expect, test } from '../test'
+
+test.use({ viewport: { width: 1280, height: 800 }, hasTouch: false, isMobile: false })
+
+test('with a mouse a search is emptied, and rows are removed that a phone draws aside', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[6]!.mobile)
+  await page.goto('/#/pages/project/index')
+  await page.getByRole('button', { name: '提醒事项' }).click()
+  const reminder = page.locator('article', { hasText: '塔吊限位器复检' })
+  await expect(reminder).toBeVisible()
+  await page.locator('.reminder', { has: reminder }).getByRole('button', { name: '删除' }).click()
+  await button(page, '确认').click()
+  await expect(reminder).toHaveCount(0)
+
+  await button(page, '返回').click()
+  await button(page, '关注').click()
+  const follows = page.locator('.follow')
+  await expect(follows.nth(1)).toBeVisible()
+  const count = await follows.count()
+  await page.getByPlaceholder('搜索').fill('停水')
+  await page.keyboard.press('Enter')
+  await expect(follows).toHaveCount(1)
+  await page.getByPlaceholder('搜索').click()
+  await page.locator('.van-field__clear').click()
+  await expect(follows).toHaveCount(count)
+
+  await button(page, '移除').first().click()
+  await button(page, '确定').click()
+  await expect(follows).toHaveCount(count - 1)
+})
