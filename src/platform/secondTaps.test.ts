@@ -67,6 +67,14 @@ test.each([
   if (!counts) expect(press.defaultPrevented).toBe(true)
 })
 
+test('a tap where nothing is yet takes none from what comes there', () => {
+  document.body.insertAdjacentHTML('beforeend', '<main id="page"></main>')
+  below = find('remove')
+  tap('page')
+  tap('remove')
+  expect(taken).toEqual(['page', 'remove'])
+})
+
 test('what is ticked stays so, and the tap after the second one counts again', () => {
   below = find('tick')
   tap('tick')

@@ -7,6 +7,8 @@ const NEAR = 30
 /** Here every tap counts, however quickly it follows another one. */
 const eager = '.van-picker-column, .van-calendar__body, input, textarea'
 const controls = 'button, a, label, summary, [tabindex]'
+/** Who taps here is ahead of a page that is still coming: his next tap is the first one to hit anything. */
+const ground = 'body, main, .page, .page-scroll, .van-loading, .van-loading *'
 const cards = '.card, .field-card, .van-cell-group'
 const states = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-expanded']
 
@@ -50,7 +52,7 @@ export function stopSecondTaps() {
     const isSecond = last && time - last.time < SOON && Math.hypot(x - last.x, y - last.y) < NEAR
     isStopped = Boolean(isSecond && hasChanged(last!, tap))
     if (isStopped) event.preventDefault()
-    else last = tap
+    else if (!control.matches(ground)) last = tap
   }
 
   function click(event: MouseEvent) {
