@@ -67,6 +67,14 @@ test.each([
   if (!counts) expect(press.defaultPrevented).toBe(true)
 })
 
+test('after a save, all taps are held until the hand has paused', () => {
+  below = find('remove')
+  tap('remove')
+  coverUntil(Promise.resolve())
+  for (const after of [200, 200, 200, 400]) tap('remove', { after })
+  expect(taken).toEqual(['remove', 'remove'])
+})
+
 test('a tap where nothing is yet takes none from what comes there', () => {
   document.body.insertAdjacentHTML('beforeend', '<main id="page"></main>')
   below = find('remove')

@@ -51,8 +51,11 @@ export function stopSecondTaps() {
     const tap = { time, x, y, control, looks: looksOf(control), saves: savesSent }
     const isSecond = last && time - last.time < SOON && Math.hypot(x - last.x, y - last.y) < NEAR
     isStopped = Boolean(isSecond && hasChanged(last!, tap))
-    if (isStopped) event.preventDefault()
-    else if (!control.matches(ground)) last = tap
+    if (isStopped) {
+      event.preventDefault()
+      // What a save has answered is to be read before it is tapped away: the hand has to pause once.
+      if (tap.saves !== last!.saves) last!.time = time
+    } else if (!control.matches(ground)) last = tap
   }
 
   function click(event: MouseEvent) {
