@@ -9,6 +9,8 @@ test('texts can be read in the sun, and whatever can be tapped has a name', asyn
   service,
   signIn,
 }) => {
+  // Every page is loaded anew.
+  test.slow()
   await page.goto('/#/pages/login/login')
   expect(await faultsOn(page)).toEqual([])
   await signIn(page, service.accounts[2]!.mobile)
