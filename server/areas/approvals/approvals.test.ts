@@ -391,6 +391,7 @@ test('a remark reaches all others whom the application has reached, and whoever 
   await act('manager', data, 1)
   expect(unread()).toEqual([
     [ids.boss, '马超群提交的申请待您审批'],
+    [ids.neighbour, '马超群的申请有新备注'],
     [ids.worker, '马超群的申请有新备注'],
   ])
 })

@@ -32,3 +32,15 @@ export function tell(
     at,
   })
 }
+
+/** Whoever isn't asked any more has no message that he is. What others have remarked is still new to him. */
+export function settleRequests(db: Database, applicationId: number, userId: number): void {
+  db.run(
+    `update messages set is_read = 1
+     where record_id = ? and user_id = ? and not is_read and (text like ? or text like ?)`,
+    applicationId,
+    userId,
+    `%${events.due}`,
+    `%${events.urged}`,
+  )
+}
