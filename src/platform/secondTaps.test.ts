@@ -43,6 +43,7 @@ const changes: Record<string, () => unknown> = {
   'another control lies there': () => (below = find('next')),
   'its label': () => (find('remove').textContent = '恢复'),
   'the card, whose next row has moved up': () => (document.querySelector('p')!.textContent = '孙丽'),
+  'what is ticked beside it': () => find('tick').setAttribute('aria-checked', 'true'),
   'a save was sent': () => coverUntil(Promise.resolve()),
 }
 
@@ -56,6 +57,7 @@ test.each([
   ['nothing', 'next', {}, true],
   ['its label', 'remove', {}, false],
   ['the card, whose next row has moved up', 'remove', {}, false],
+  ['what is ticked beside it', 'remove', {}, false],
   ['a save was sent', 'remove', {}, false],
 ])('after a tap has changed %s, the next one on "%s" with %o counts: %s', (change, id, how, counts) => {
   below = find('remove')

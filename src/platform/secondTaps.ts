@@ -27,7 +27,9 @@ const controlOf = (target: Element | null) => target?.closest(eager) ?? target?.
 function looksOf(control: Element): string {
   if (control.matches(eager)) return ''
   const card = control.closest(cards)
-  const around = [card?.textContent, card?.getElementsByTagName('*').length]
+  // What a tap on a row or on one of several options ticks may stand beside it.
+  const ticked = document.querySelectorAll('[aria-checked="true"]').length
+  const around = [card?.textContent, card?.getElementsByTagName('*').length, ticked]
   return [control.textContent, ...states.map((state) => control.getAttribute(state)), ...around].join()
 }
 
