@@ -19,8 +19,7 @@ export function askOver<Answer>(
       host.remove()
       resolve(answer)
     }
-    // What is entered in a question is an entry of its own, as in a sheet.
-    const dropLayer = openLayer(onDone, { isDraft: 'content' in props })
+    const dropLayer = openLayer(onDone, { isDraft: props.isDraft === true })
     const stopWatching = watch(topPage, () => onDone(), { flush: 'sync' })
     const app = createApp(component, { ...props, onDone })
     app.mount(host)

@@ -88,3 +88,34 @@ test('a red packet opens once, and the whole balance is withdrawn once', async (
   await page.getByRole('tab', { name: '提现明细' }).tap()
   await expect(page.locator('.money-row').filter({ hasText: '157.20' })).toHaveCount(1)
 })
+
+test.describe('an answer that gets lost', () => {
+  test.use({ expectedErrors: /ApplyForWithdrawal/ })
+
+  test('a sum that is corrected afterwards is not withdrawn as well', async ({ page, service, signIn }) => {
+    await signIn(page, service.accounts[0]!.mobile)
+    await page.goto('/#/pages/myProperty/withdraw/withdraw')
+    await field(page, '账号').fill('13800000001')
+    await field(page, '姓名').fill('陈建华')
+    const withdraw = async (sum: string) => {
+      await page.getByPlaceholder('请输入提现金额').fill(sum)
+      await button(page, '申请提现').tap()
+      await page.getByPlaceholder('请输入', { exact: true }).fill(service.password)
+      await button(page, '确定').tap()
+    }
+    await page.route(
+      '**/ApplyForWithdrawal*',
+      async (route) => {
+        await route.fetch()
+        await route.abort()
+      },
+      { times: 1 },
+    )
+    await withdraw('10')
+    await expect(page.getByText('网络')).toBeVisible()
+    await button(page, '取消').tap()
+    await withdraw('20')
+    await expect(page.getByText('刚才的申请已经提交，请在提现明细中核对')).toBeVisible()
+    await expect(shown(page, '可提现余额 138.40 元')).toBeVisible()
+  })
+})

@@ -44,6 +44,7 @@ export function useContractSteps(contract: () => FormRecordDetails, reload: () =
     await confirmed({
       title: '结算价格',
       content,
+      isDraft: true,
       async act() {
         if (!price.value) {
           showToast('请输入价格')
