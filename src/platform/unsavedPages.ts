@@ -1,4 +1,5 @@
 import { openPages, type OpenPage } from './pageStack'
+import { hasTypedKept } from './useKept'
 
 const unsaved = new Map<OpenPage, () => boolean>()
 
@@ -12,4 +13,13 @@ export function noteUnsaved(page: OpenPage, isChanged: () => boolean): () => voi
 export function pagesAboveUnsaved(): number {
   const position = openPages.findLastIndex((page) => unsaved.get(page)?.())
   return position < 0 ? 0 : openPages.length - 1 - position
+}
+
+/** How far ← leads from the page on top: past all copies of it, but not past content below that isn't saved. */
+export function pagesToLeave({ route }: OpenPage): number {
+  const lastUnsaved = openPages
+    .slice(0, -1)
+    .findLastIndex((page) => unsaved.get(page)?.() ?? hasTypedKept(page))
+  const firstCopy = openPages.findIndex((page, position) => position > lastUnsaved && page.route === route)
+  return openPages.length - firstCopy
 }

@@ -18,7 +18,7 @@ interface Holder {
 }
 const holders = new Set<Holder>()
 
-const keyOf = ({ page, kind, number }: Holder) =>
+const keyOf = ({ page, kind, number }: Omit<Holder, 'read'>) =>
   `${kind}:${openPages.indexOf(page)}/${formatAddress(page)}/${number}`
 
 /** Has what a page holds outlast a reload; undefined for nothing. Answers with what had been there before. */
@@ -33,6 +33,9 @@ export function useKept(kind: Kind, read: () => unknown): unknown {
   onScopeDispose(() => holders.delete(holder))
   return text && isFromBefore(page) ? JSON.parse(text) : undefined
 }
+
+/** What was typed on a page that isn't drawn again yet. */
+export const hasTypedKept = (page: OpenPage) => keyOf({ page, kind: 'typed', number: 0 }) in sessionStorage
 
 function store() {
   for (const holder of holders) {

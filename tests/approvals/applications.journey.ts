@@ -71,6 +71,27 @@ test('a payment that a clerk asks for passes two approvers', async ({
   await expect(field(page, '收款单位')).toHaveValue('杭州华东建材')
 })
 
+test('an earlier application can be looked up while a new one is half written', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[7]!.mobile)
+  await page.goto(list(2))
+  await card(page, '付款申请').first().tap()
+  await button(page, '撤销').tap()
+  await button(page, '重新提交').tap()
+  await field(page, '收款单位').fill('杭州华东建材')
+  await button(page, '审批记录').tap()
+  await card(page, '付款申请').first().tap()
+  await expect(state(page, '黄文斌的付款申请')).toBeVisible()
+  await page.reload()
+  await button(page, '返回').tap()
+  await expect(page.getByRole('heading', { name: '审批记录' })).toBeVisible()
+  await button(page, '返回').tap()
+  await expect(field(page, '收款单位')).toHaveValue('杭州华东建材')
+})
+
 test('a decision on what has been withdrawn meanwhile is refused', async ({
   page,
   otherPhone,
