@@ -131,6 +131,16 @@ describe('while others change a long list', () => {
     expect(ids().sort()).toEqual([1, 2, 3, 4, 5, 6])
   })
 
+  test('a row that moves to a page read before comes all the same', async () => {
+    const { stored, ids, reload, next } = openShared()
+    await reload()
+    stored.unshift(stored.pop()!)
+    await next()
+    expect(ids()).toEqual([1, 2, 6, 3])
+    await next()
+    expect(ids()).toEqual([1, 2, 6, 3, 4, 5])
+  })
+
   test('a row that the user moves while further ones load stays where he put it', async () => {
     const { rows, ids, reload, next } = openShared()
     await reload()

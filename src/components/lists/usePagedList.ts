@@ -64,21 +64,23 @@ export function usePagedList<Row, Answer = PagedList<Row>>(
     const refused = replies.find((reply) => !succeeded(reply))
     if (refused === undefined) {
       const answers = replies.filter(succeeded).map(({ data }) => data)
-      // Rows that went from earlier pages have drawn up others from this one.
-      if (follows && from > 1 && hasShrunk(answers.at(-1)!)) return load(1, to, how)
-      show(answers, to, follows ? rows.value : [])
+      const found = answers.map(rowsOf)
+      if (follows && from > 1 && hasMissed(answers.at(-1)!, found.flat())) return load(1, to, how)
+      show(answers.at(-1)!, to, found.reduce(added, follows ? rows.value : []))
     } else refuse(refused, quiet)
     state.loading = false
   }
 
-  const hasShrunk = (latest: Answer) =>
-    Number(totalOf(latest)) < Number(answer.value && totalOf(answer.value))
+  /** Whether rows have gone to pages read before: more of this one have come again than others have been added. */
+  function hasMissed(latest: Answer, page: Row[]) {
+    const again = rows.value.length + page.length - added(rows.value, page).length
+    return again > Number(totalOf(latest)) - Number(answer.value && totalOf(answer.value))
+  }
 
-  function show(answers: Answer[], page: number, kept: Row[]) {
-    const last = answers.at(-1)!
-    answer.value = last
-    rows.value = answers.map(rowsOf).reduce(added, kept)
-    Object.assign(state, { page, finished: isLast(last, page), failed: false })
+  function show(latest: Answer, page: number, all: Row[]) {
+    answer.value = latest
+    rows.value = all
+    Object.assign(state, { page, finished: isLast(latest, page), failed: false })
   }
 
   /** The rows of a further page without those that are there already; rows without an id are all new. */
