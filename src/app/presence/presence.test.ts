@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { emitAppEvent } from '@/platform/events'
 import { fakeWebSocket } from './fakeWebSocket'
 import { startPresence } from './presence'
-import { $u, store } from '../session/store'
+import { $u, latestSession, store } from '../session/store'
 
 test('announces the user once somebody has signed in, and follows his PC client', () => {
   const connections = fakeWebSocket()
@@ -23,4 +23,15 @@ test('announces the user once somebody has signed in, and follows his PC client'
     return store.vuex_pcLogin
   })
   expect(states).toEqual([true, true, true, false])
+})
+
+test('a new window goes on as whoever worked last, whatever the connection of an idle one reports', () => {
+  const connections = fakeWebSocket()
+  startPresence()
+  $u.vuex('vuex_info', { user_id: 57 })
+  const otherWindow = { vuex_info: { user_id: 58 } }
+  localStorage.setItem('vuex_store', JSON.stringify(otherWindow))
+  connections[0]!.onmessage!({ data: '{"send":"online","ext":1}' })
+  expect(store.vuex_pcLogin).toBe(true)
+  expect(latestSession()).toEqual(otherWindow)
 })

@@ -56,6 +56,8 @@ export const store = readonly(state) as Readonly<AppState>
 export const $u = {
   vuex<Key extends keyof AppState>(name: Key, value: AppState[Key]) {
     state[name] = value
+    // Its connection tells each window, also one that nobody uses: a new window would go on as the user of that one.
+    if (name === 'vuex_pcLogin') return
     storageSet(STORE, { ...storedState(), [name]: value })
   },
 }
