@@ -1,4 +1,4 @@
-import { button, comeBackToApp, enterProject, field, place } from '../screen'
+import { button, comeBackToApp, enterProject, field, openApplication, place } from '../screen'
 import { expect, test } from '../test'
 
 test('each window stays in its own project department, and saves there', async ({
@@ -22,6 +22,25 @@ test('each window stays in its own project department, and saves there', async (
 
   await other.reload()
   await expect(place(other)).toContainText('城东中学项目部')
+})
+
+test('an application that opens in one window leaves the home in the other as it is', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[0]!.mobile)
+  const other = await page.context().newPage()
+  await enterProject(other, '滨江花园项目部')
+  await openApplication(page, '联系单')
+  const reading = other.waitForResponse('**/api/**')
+  await comeBackToApp(other)
+  await reading
+  await expect(other.getByRole('tab', { name: '协作' })).toHaveAttribute('aria-selected', 'true')
+
+  await page.reload()
+  await page.goBack()
+  await expect(page.getByRole('tab', { name: '工作台' })).toHaveAttribute('aria-selected', 'true')
 })
 
 test('who signs out and in again in one window goes on in the other', async ({ page, service, signIn }) => {

@@ -32,6 +32,7 @@ keepForWindow(
   'appinfo',
   'dish_id',
   'master_contract_id',
+  'tab',
 )
 
 const storedState = () => storageGet<Partial<AppState>>(STORE) || {}
