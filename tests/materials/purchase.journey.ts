@@ -146,6 +146,8 @@ test('a settlement price that arrives late undoes none that was entered after it
   await expect(shown(page, '结算价：¥222')).toBeVisible()
 
   await (await held).fetch()
+  // The dialog's step back in the browser's history would end the reload.
+  await page.waitForFunction(() => !history.state.layers)
   await page.reload()
   await expect(shown(page, '结算价：¥222')).toBeVisible()
 })
