@@ -127,21 +127,44 @@ test.describe('on a broken line', () => {
 test.describe('without a session', () => {
   test.use({ expectedErrors: /401/ })
 
-  test('who signs in again comes back to what he was writing', async ({ page, service }) => {
-    await openLog(page)
-    await field(page, '内容').fill('浇筑六层')
-    const { mobile } = service.accounts[MANAGER]!
-    await page.evaluate(async () => {
+  const signOut = (page: Page) =>
+    page.evaluate(async () => {
       const { vuex_token } = JSON.parse(localStorage.getItem('vuex_store')!) as { vuex_token: string }
       await fetch(`/api/user/logout?token=${vuex_token}`, { method: 'POST' })
     })
-    await button(page, '保存').tap()
+  async function signInAgain(page: Page, mobile: string, password: string) {
     await page.getByPlaceholder('请输入你的手机号').fill(mobile)
-    await page.getByPlaceholder('请输入密码').fill(service.password)
-    await page.getByRole('checkbox').tap()
+    await page.getByPlaceholder('请输入密码').fill(password)
+    await page.getByRole('checkbox').setChecked(true)
     await button(page, '登录').tap()
+  }
+
+  test('who signs in again comes back to what he was writing', async ({ page, service }) => {
+    await openLog(page)
+    await field(page, '内容').fill('浇筑六层')
+    await signOut(page)
+    await button(page, '保存').tap()
+    await signInAgain(page, service.accounts[MANAGER]!.mobile, service.password)
     await expect(field(page, '内容')).toHaveValue('浇筑六层')
     await button(page, '保存').tap()
     await expect(page.getByText('保存成功')).toBeVisible()
+  })
+
+  test('somebody else who signs in never comes to that, even if he needs two tries', async ({
+    page,
+    service,
+  }) => {
+    const [, other] = service.accounts
+    await openLog(page)
+    await field(page, '内容').fill('浇筑六层')
+    await signOut(page)
+    await button(page, '保存').tap()
+    const position = '**/getNowPosition*'
+    await page.route(position, (route) => route.fulfill({ json: { code: 0, msg: '' } }), { times: 1 })
+    const refused = page.waitForResponse(position)
+    await signInAgain(page, other!.mobile, service.password)
+    await refused
+    await signInAgain(page, other!.mobile, service.password)
+    await expect(page).toHaveURL(/#\/pages\/bloc\/index$/)
   })
 })

@@ -1,3 +1,4 @@
+import { forgetUnsaved } from '@/platform/unsavedPages'
 import { $api } from '@/service/api'
 import { sameId, succeeded, type Reply } from '@/service/reply'
 import type { SessionUser } from '@/service/types/session'
@@ -16,7 +17,10 @@ let changes = 0
  */
 export async function beginSession(user: SessionUser): Promise<boolean> {
   const isSameUser = sameId(user.user_id, store.vuex_info.user_id)
-  if (!isSameUser) leaveWorkspace()
+  if (!isSameUser) {
+    leaveWorkspace()
+    forgetUnsaved()
+  }
   $u.vuex('vuex_token', user.token)
   $u.vuex('vuex_info', user)
   await refreshUser()
