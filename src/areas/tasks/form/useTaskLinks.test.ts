@@ -84,6 +84,13 @@ it('keeps nobody waiting for the links who starts from no record', async () => {
   expect(await links.started()).toBe(true)
 })
 
+it('offers a record once that comes again on a further page, and lets the list ask for the next one', async () => {
+  vi.mocked($api.get_select_list).mockResolvedValue(page(forms, 9))
+  const { links } = await open()
+  await links.loadMore()
+  expect(links.offered.value.map(({ list }) => list.map(({ id }) => id))).toEqual([[31, 35, 36], [4], []])
+})
+
 it('offers one application or one other kind alone, and drops what comes late for another filter', async () => {
   const { links } = await open()
   const titles = () => links.offered.value.map(({ title }) => title)

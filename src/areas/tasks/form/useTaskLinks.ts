@@ -45,7 +45,15 @@ export function useTaskLinks(
   function offer(type: LinkType, title: string, entries: Omit<LinkedEntry, 'select'>[]) {
     if (!entries.length) return
     const isStart = ({ id }: { id: Id }) => type === startType && sameId(id, start.id)
-    const list = entries.map((entry) => ({ ...entry, select: isStart(entry) }))
+    const known = new Set(
+      offered.value
+        .filter((group) => group.type === type)
+        .flatMap(({ list }) => list.map(({ id }) => String(id))),
+    )
+    // A group of which all are known is added, too: the list asks for more once there is another one.
+    const list = entries
+      .filter(({ id }) => !known.has(String(id)))
+      .map((entry) => ({ ...entry, select: isStart(entry) }))
     offered.value.push({ type, title, list })
     const found = tickedIn([{ type, title, list }])
     if (!isStartSought || !found.length) return
