@@ -48,6 +48,21 @@ export class Attempts {
     ])
   }
 
+  /**
+   * Forgets the wrong passwords of somebody who has proved that the number is his: those from here and from his devices.
+   * What others have tried still counts.
+   */
+  forgetPasswords({ db, caller: { address } }: OpenCall, mobile: string): void {
+    const all = this.counts.get(`password ${mobile}`)
+    const start = `password ${mobile} `
+    for (const [name, { count }] of this.counts) {
+      if (!name.startsWith(start)) continue
+      const place = name.slice(start.length)
+      if (place === address && all) all.count = Math.max(0, all.count - count)
+      if (place === address || isDeviceOf(db, mobile, place)) this.counts.delete(name)
+    }
+  }
+
   /** Counts what a user does, wherever he does it, or refuses it. */
   countOf({ user }: Call, kind: keyof typeof ofUsers): void {
     this.add([[`${kind} by ${user.id}`, ofUsers[kind]]])
@@ -61,7 +76,7 @@ export class Attempts {
       return entry && entry.until > now ? entry : { count: 0, until: now + WINDOW }
     }
     const entries = limits.map(([name, most]) => ({ name, most, entry: entryOf(name) }))
-    if (entries.some(({ entry, most }) => entry.count >= most)) refuse('尝试次数过多，请稍后再试')
+    if (entries.some(({ entry, most }) => entry.count >= most)) refuse('尝试次数过多，请一小时后再试')
     for (const { name, entry } of entries) {
       entry.count++
       this.counts.set(name, entry)

@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { startTestService, type TestService } from '../testing/testService'
 
-const TOO_MANY = '尝试次数过多，请稍后再试'
+const TOO_MANY = '尝试次数过多，请一小时后再试'
 
 let service: TestService
 beforeAll(async () => {
@@ -53,6 +53,27 @@ test('a stranger who guesses locks nobody out who was there before', async () =>
   await guess('10.0.0.4')
   expect(await enter('10.0.0.5')).toMatchObject({ msg: TOO_MANY })
   expect(await enter('10.0.0.1', `${name}=${value}`)).toMatchObject({ code: 1 })
+})
+
+test('whoever sets a new password by a code gets in with it, and strangers get no further tries', async () => {
+  const mobile = '13800000005'
+  await service.register(mobile, '孙丽')
+  const enter = (password: string, address: string) =>
+    send('/api/user/passwordlogin', { mobile, password }, address)
+  const [here, elsewhere] = ['10.0.0.1', '10.0.0.2']
+  for (const address of [here, elsewhere]) {
+    for (let guesses = 0; guesses < 10; guesses++) await enter('guess', address)
+  }
+  await send('/api/sms/send', { mobile, event: 'forgetPassword' }, here)
+  const code = service.code(mobile, 'forgetPassword')
+  const reset = (captcha: string) =>
+    send('/api/user/forgetPassword', { mobile, captcha, newpassword: 'secret-2' }, here)
+
+  await reset('no')
+  expect(await enter('secret-1', here)).toMatchObject({ msg: TOO_MANY })
+  expect(await reset(code)).toMatchObject({ code: 1 })
+  expect(await enter('secret-2', here)).toMatchObject({ code: 1 })
+  expect(await enter('secret-2', elsewhere)).toMatchObject({ msg: TOO_MANY })
 })
 
 test('codes are not guessed at many accounts in turn, nor sent without end', async () => {

@@ -57,7 +57,7 @@ describe('accounts', () => {
     for (let guess = 0; guess < 10; guess++) await service.call('userMobileLogin', { mobile, captcha: wrong })
     expect(await service.call('userMobileLogin', { mobile, captcha })).toMatchObject({
       code: 0,
-      msg: '尝试次数过多，请稍后再试',
+      msg: '尝试次数过多，请一小时后再试',
     })
   })
 
