@@ -1,10 +1,12 @@
 import { existsSync } from 'node:fs'
-import { join } from 'node:path'
+import { rename, rm } from 'node:fs/promises'
+import { join, resolve } from 'node:path'
 import { copyData } from '../server/copyData'
 import { readSettings } from '../server/settings'
 
-const [target] = process.argv.slice(2)
-const { dataDir } = readSettings(process.env)
+const [named] = process.argv.slice(2)
+const target = named && resolve(named)
+const dataDir = resolve(readSettings(process.env).dataDir)
 if (!target || existsSync(target)) {
   console.error(
     `${target ? `${target} is there already. ` : ''}Name a new folder: npm run backup -- ../backup`,
@@ -15,5 +17,14 @@ if (!existsSync(join(dataDir, 'service.db'))) {
   console.error(`${dataDir} holds no data. Name the folder of the service with the setting DATA_DIR.`)
   process.exit(1)
 }
-await copyData(dataDir, target)
-console.log(`Copied ${dataDir} to ${target}. Start from the copy with DATA_DIR=${target}.`)
+// Half a copy must not look like a whole one. A try that was killed has left its half here.
+const draft = `${target}.unfinished`
+const removeDraft = () => rm(draft, { recursive: true, force: true })
+await removeDraft()
+try {
+  await copyData(dataDir, draft)
+  await rename(draft, target)
+} finally {
+  await removeDraft()
+}
+console.log(`Copied ${dataDir} to ${target}.`)
