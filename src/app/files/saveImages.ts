@@ -2,6 +2,8 @@ import { downloadFile, saveFile } from '@/platform/files'
 import { explainDuring } from '@/platform/permissionPrompt'
 
 const TIME_OUT = 15_000
+/** In milliseconds: browsers drop what comes after ten downloads within a second, and tell nobody. */
+const BETWEEN_SAVES = 120
 
 interface Options {
   /** How many pictures are on their way at the same time. */
@@ -34,11 +36,13 @@ export async function batchSaveImages(urls: string[], options: Options = {}) {
   const { maxConcurrent = 2, onProgress, onComplete, onError } = options
   const results: SavedImage[] = []
   const waiting = urls.entries()
+  let lastSave = Promise.resolve()
+  const saveInTurn = (file: File) => (lastSave = lastSave.then(() => saveWithPause(file)))
 
   async function work() {
     for (const [index, url] of waiting) {
       const download = await downloadImage(url)
-      if (download.success) saveFile(download.file)
+      if (download.success) await saveInTurn(download.file)
       else onError?.(index, url, download.message)
       const message = download.success ? '保存成功' : download.message
       results.push({ index, url, success: download.success, message })
@@ -51,4 +55,9 @@ export async function batchSaveImages(urls: string[], options: Options = {}) {
   const failed = results.length - success
   onComplete?.(success, failed)
   return { success, failed, results }
+}
+
+function saveWithPause(file: File): Promise<void> {
+  saveFile(file)
+  return new Promise((resolve) => setTimeout(resolve, BETWEEN_SAVES))
 }
