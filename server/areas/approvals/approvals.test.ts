@@ -365,23 +365,26 @@ test('who was asked can still read what others have decided, and is told so', as
   expect(await detail('other', data)).toBeUndefined()
 })
 
+const note = async (who: Who, { examine_id }: Ids, remark: string) =>
+  expect(await as(who, 'remarkAdd', { examine_id, remark, file: '' })).toMatchObject({ code: 1 })
+
+const forgetMessages = () => service.db.exec('delete from messages; delete from message_counts')
+
+const unread = () =>
+  service.db
+    .all<{ user_id: number; text: string }>(
+      'select user_id, text from messages where not is_read order by user_id, id',
+    )
+    .map(({ user_id, text }) => [user_id, text])
+
 test('a remark reaches all others whom the application has reached, and whoever isn’t asked any more owes nothing', async () => {
-  service.db.exec('delete from messages; delete from message_counts')
+  forgetMessages()
   await setRule(HEADQUARTERS, [
     [0, 'manager', 'neighbour'],
     [0, 'boss'],
   ])
   const { data } = await apply('worker')
-  const unread = () =>
-    service.db
-      .all<{ user_id: number; text: string }>(
-        'select user_id, text from messages where not is_read order by user_id, id',
-      )
-      .map(({ user_id, text }) => [user_id, text])
-  const { examine_id } = data
-  expect(await as('manager', 'remarkAdd', { examine_id, remark: '缺发票', file: '' })).toMatchObject({
-    code: 1,
-  })
+  await note('manager', data, '缺发票')
   expect(unread()).toEqual([
     [ids.manager, '马超群提交的申请待您审批'],
     [ids.neighbour, '马超群提交的申请待您审批'],
@@ -394,6 +397,32 @@ test('a remark reaches all others whom the application has reached, and whoever 
     [ids.neighbour, '马超群的申请有新备注'],
     [ids.worker, '马超群的申请有新备注'],
   ])
+})
+
+test('whoever runs the place and has asked something hears the answer, as long as he may open the application', async () => {
+  await setRule(ALL_PROJECTS, [[0, 'boss']])
+  const { data } = await apply('worker', service.project_id)
+  await note('manager', data, '缺发票')
+  forgetMessages()
+  await note('worker', data, '已补')
+  const news = '马超群的申请有新备注'
+  expect(unread()).toEqual([
+    [ids.boss, news],
+    [ids.manager, news],
+  ])
+
+  forgetMessages()
+  const setRole = (role: number) =>
+    service.db.run(
+      'update project_members set role = ? where project_id = ? and user_id = ?',
+      role,
+      service.project_id,
+      ids.manager,
+    )
+  setRole(0)
+  await note('worker', data, '原件在办公室')
+  setRole(1)
+  expect(unread()).toEqual([[ids.boss, news]])
 })
 
 test('each urging reaches everybody for whom an application waits', async () => {

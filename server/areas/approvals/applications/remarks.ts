@@ -1,7 +1,7 @@
 import type { ApprovalComment } from '../../../../src/service/types/approvalApplication'
-import type { Family } from '../../../core/family'
+import type { CallOf, Family } from '../../../core/family'
 import { insert } from '../../../core/insert'
-import { done, refuse } from '../../../core/reply'
+import { done, isAllowed, refuse } from '../../../core/reply'
 import { now, showTime } from '../../../core/time'
 import { examinedApplication } from './application'
 import { reachedBy } from './entries'
@@ -31,7 +31,8 @@ export const approvalRemarksFamily: Family = {
       if (!remark && !file) refuse('请填写备注')
       const written = { application_id: application.id, user_id: user.id, remark, file, created_at: now() }
       const id = insert(db, 'approval_remarks', written)
-      const others = reachedBy(db, application.id).filter((userId) => userId !== user.id)
+      const everybody = [...reachedBy(db, application.id), ...writersOn(call, application.id)]
+      const others = everybody.filter((userId) => userId !== user.id)
       tell(db, 'remarked', application, others)
       return done('添加成功', { id })
     },
@@ -50,4 +51,15 @@ export const approvalRemarksFamily: Family = {
       return { data }
     },
   },
+}
+
+/** Those who have noted something, while they may open the application: it needn't have reached them. */
+function writersOn(call: CallOf<'remarkAdd'>, applicationId: number): number[] {
+  const writers = call.db.all<{ user_id: number }>(
+    'select distinct user_id from approval_remarks where application_id = ?',
+    applicationId,
+  )
+  const mayOpen = (id: number) =>
+    isAllowed(() => examinedApplication({ ...call, user: { ...call.user, id } }))
+  return writers.map(({ user_id }) => user_id).filter(mayOpen)
 }
