@@ -425,6 +425,21 @@ test('whoever runs the place and has asked something hears the answer, as long a
   expect(unread()).toEqual([[ids.boss, news]])
 })
 
+test('remarks that somebody has read are new no more, while he is still asked to decide', async () => {
+  await setRule(HEADQUARTERS, [[0, 'manager']])
+  const [{ data }, { data: another }] = [await apply('worker'), await apply('worker')]
+  forgetMessages()
+  await act('worker', data, 7)
+  await note('worker', data, '已补')
+  await note('worker', data, '原件在办公室')
+  await note('worker', another, '已补')
+  await as('manager', 'remarkList', { examine_id: data.examine_id })
+  expect(unread()).toEqual([
+    [ids.manager, '马超群提醒您尽快审批'],
+    [ids.manager, '马超群的申请有新备注'],
+  ])
+})
+
 test('each urging reaches everybody for whom an application waits', async () => {
   await setRule(HEADQUARTERS, [[1, 'manager', 'neighbour']])
   const { data } = await apply('worker')

@@ -1,7 +1,7 @@
 import type { ApprovalListType } from '../../../../src/service/types/approvalApplication'
 import type { Database } from '../../../core/database'
 import { copiedTo, waitsFor, type Flow } from '../flow/flow'
-import { settleRequests } from './news'
+import { settle } from './news'
 
 /** The lists of a person, by the numbers that the app has for them. */
 export const WAITING = 0
@@ -74,7 +74,7 @@ export function followFlow(db: Database, applicationId: number, flow: Flow, at: 
       WAITING,
       applicationId,
     )
-    settleRequests(db, applicationId, userId)
+    settle(db, ['due', 'urged'], applicationId, userId)
   }
   const due = waits.filter((id) => !waited.includes(id))
   const known = listed(COPIED)

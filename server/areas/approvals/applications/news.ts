@@ -33,14 +33,19 @@ export function tell(
   })
 }
 
-/** Whoever isn't asked any more has no message that he is. What others have remarked is still new to him. */
-export function settleRequests(db: Database, applicationId: number, userId: number): void {
-  db.run(
-    `update messages set is_read = 1
-     where record_id = ? and user_id = ? and not is_read and (text like ? or text like ?)`,
-    applicationId,
-    userId,
-    `%${events.due}`,
-    `%${events.urged}`,
-  )
+/** Somebody has seen these events, or they don't concern him any more. What else has happened is still new to him. */
+export function settle(
+  db: Database,
+  settled: (keyof typeof events)[],
+  applicationId: number,
+  userId: number,
+): void {
+  for (const event of settled) {
+    db.run(
+      'update messages set is_read = 1 where record_id = ? and user_id = ? and not is_read and text like ?',
+      applicationId,
+      userId,
+      `%${events[event]}`,
+    )
+  }
 }

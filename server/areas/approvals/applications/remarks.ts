@@ -5,7 +5,7 @@ import { done, isAllowed, refuse } from '../../../core/reply'
 import { now, showTime } from '../../../core/time'
 import { examinedApplication } from './application'
 import { reachedBy } from './entries'
-import { tell } from './news'
+import { settle, tell } from './news'
 
 type Row = Omit<ApprovalComment, 'num' | 'file'> & { created_at: number; file: string }
 
@@ -38,10 +38,12 @@ export const approvalRemarksFamily: Family = {
     },
 
     remarkList: (call) => {
+      const { id } = examinedApplication(call)
+      settle(call.db, ['remarked'], id, call.user.id)
       const remarks = call.db.all<Row>(
         `select u.username, u.avatar, r.remark, r.file, r.created_at
          from approval_remarks r join users u on u.id = r.user_id where r.application_id = ? order by r.id`,
-        examinedApplication(call).id,
+        id,
       )
       const data = remarks.map(({ created_at, file, ...remark }): ApprovalComment => ({
         ...remark,
