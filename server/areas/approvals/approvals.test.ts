@@ -425,7 +425,7 @@ test('whoever runs the place and has asked something hears the answer, as long a
   expect(unread()).toEqual([[ids.boss, news]])
 })
 
-test('remarks that somebody has read are new no more, while he is still asked to decide', async () => {
+test('remarks come with the latest first, and those read are new no more, while their reader is still asked to decide', async () => {
   await setRule(HEADQUARTERS, [[0, 'manager']])
   const [{ data }, { data: another }] = [await apply('worker'), await apply('worker')]
   forgetMessages()
@@ -433,7 +433,8 @@ test('remarks that somebody has read are new no more, while he is still asked to
   await note('worker', data, '已补')
   await note('worker', data, '原件在办公室')
   await note('worker', another, '已补')
-  await as('manager', 'remarkList', { examine_id: data.examine_id })
+  const { data: remarks } = (await as('manager', 'remarkList', { examine_id: data.examine_id })).data
+  expect(remarks.map(({ remark }) => remark)).toEqual(['原件在办公室', '已补'])
   expect(unread()).toEqual([
     [ids.manager, '马超群提醒您尽快审批'],
     [ids.manager, '马超群的申请有新备注'],

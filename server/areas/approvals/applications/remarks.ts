@@ -42,7 +42,7 @@ export const approvalRemarksFamily: Family = {
       settle(call.db, ['remarked'], id, call.user.id)
       const remarks = call.db.all<Row>(
         `select u.username, u.avatar, r.remark, r.file, r.created_at
-         from approval_remarks r join users u on u.id = r.user_id where r.application_id = ? order by r.id`,
+         from approval_remarks r join users u on u.id = r.user_id where r.application_id = ? order by r.id desc`,
         id,
       )
       const data = remarks.map(({ created_at, file, ...remark }): ApprovalComment => ({
