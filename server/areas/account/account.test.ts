@@ -33,6 +33,45 @@ test('a changed number or password signs out everywhere', async () => {
   expect((await login('secret-2')).code).toBe(1)
 })
 
+test('a number that a company had added and let go can be bound, and one that it has or that somebody uses cannot', async () => {
+  const boss = await service.register('13800000010', '陈建华')
+  const { company_id } = (await service.call('createCompany', { name: '丙' }, boss.token)).data
+  const add = async (mobile: string) => {
+    const added = { company_id, mobile, username: '周伟', type: 0 }
+    return (await service.call('addCompanyMember', added as never, boss.token)).data
+  }
+  const { token } = await service.register('13800000011', '周伟')
+  const mobile = '13800000012'
+  const change = () =>
+    service.call('changemobile', { mobile, captcha: service.code(mobile, 'changemobile') }, token)
+  const [TAKEN, USED] = ['该手机号已被企业添加为成员，请联系企业管理员移除后再更改', '该手机号已被使用']
+
+  const first = await add(mobile)
+  expect(await service.call('getCodes', { mobile, event: 'changemobile' })).toMatchObject({ msg: TAKEN })
+  await service.call('delCompanyMember', { company_id, member_id: first.member_id }, boss.token)
+  expect(await service.call('getCodes', { mobile, event: 'changemobile' })).toMatchObject({ code: 1 })
+  // Before he enters the code, the company adds the number again.
+  const again = await add(mobile)
+  expect(await change()).toMatchObject({ msg: TAKEN })
+  await service.call('delCompanyMember', { company_id, member_id: again.member_id }, boss.token)
+  expect(await change()).toMatchObject({ code: 1 })
+  expect(service.db.get('select mobile, username from users where id = ?', first.user_id)).toEqual({
+    mobile: null,
+    username: '周伟',
+  })
+  expect((await add(mobile)).user_id).not.toBe(first.user_id)
+
+  // Without a password, but with all that he has done since he signed in with WeChat.
+  vi.stubGlobal('fetch', async () => Response.json({ openid: 'o3', access_token: 'a' }))
+  const wechat = await service.call('appWxLogin', { code: 'x' })
+  const used = '13800000013'
+  const captcha = await sendCode(used, 'changemobile')
+  expect(await service.call('changemobile', { mobile: used, captcha }, wechat.data.token)).toMatchObject({
+    code: 1,
+  })
+  expect(await service.call('getCodes', { mobile: used, event: 'changemobile' })).toMatchObject({ msg: USED })
+})
+
 test('an account ends only outside of companies, and frees its number', async () => {
   const mobile = '13800000003'
   const { token, id } = await service.register(mobile, '李梅')

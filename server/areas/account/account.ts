@@ -4,6 +4,7 @@ import { hashPassword, refuseShared, requirePassword } from '../../core/password
 import { done, refuse } from '../../core/reply'
 import { freeBalance, isUnderReview, yuan } from '../personal/referral/balances'
 import { signOutEverywhere } from './presence'
+import { requireFree } from './verification'
 
 /** What a user changes about the own account. Each change signs the account out everywhere. */
 export const accountFamily: Family = {
@@ -33,8 +34,10 @@ export const accountFamily: Family = {
     changemobile: (call) => {
       const { service, db, params, user } = call
       const mobile = mobileOf(params)
-      if (db.get('select 1 from users where mobile = ?', mobile)) refuse('该手机号已被使用')
+      requireFree(db, mobile)
       service.codes.use(call, mobile, 'changemobile', params.required('captcha', '请输入验证码'))
+      // The account that a company had made for it stays without a number, because records name it.
+      db.run('update users set mobile = null where mobile = ?', mobile)
       db.run('update users set mobile = ? where id = ?', mobile, user.id)
       signOutEverywhere(service, user.id, '手机号已更改，请用新手机号登录')
       return done('更改成功')
