@@ -4,16 +4,23 @@ const wide: Record<string, string> = { '．': '.', '。': '.', '－': '-', '，'
 const narrow = (text: string) =>
   text.replace(/[０-９．。－，]/g, (sign) => wide[sign] ?? String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
 
-/** In a hurry people write ".5" and "5.". */
-const complete = (text: string) => text.replace(/^(-?)\.(?=\d)/, '$10.').replace(/^(-?\d+)\.$/, '$1')
+/** What is copied from a spreadsheet, such as "1,200.50 ". */
+const grouped = /^\s*-?\d{1,3}(,\d{3})+(\.\d+)?\s*$/
+
+/** In a hurry people write ".5" and "5.". Among telephones a comma stands between two of them. */
+const complete = (text: string, keyboard: string) =>
+  (keyboard !== 'tel' && grouped.test(text) ? text.replace(/[,\s]/g, '') : text)
+    .replace(/^(-?)\.(?=\d)/, '$10.')
+    .replace(/^(-?\d+)\.$/, '$1')
 
 /** Takes what people type where a number is wanted as the number that they mean. */
 export function takeTypedNumbers() {
-  function take(event: Event, meant: (text: string) => string): boolean {
+  function take(event: Event, meant: (text: string, keyboard: string) => string): boolean {
     const input = event.target
     if (!(input instanceof HTMLInputElement) || (event as InputEvent).isComposing) return false
-    if (!/decimal|numeric|tel/.test(input.getAttribute('inputmode') ?? input.type)) return false
-    const text = meant(input.value)
+    const keyboard = input.getAttribute('inputmode') ?? input.type
+    if (!/decimal|numeric|tel/.test(keyboard)) return false
+    const text = meant(input.value, keyboard)
     if (text === input.value) return false
     const caret = input.selectionStart
     input.value = text
