@@ -19,6 +19,8 @@ async function workbench(mobile: string) {
       return answer.data.itemResource.flatMap((group) => group.list)
     },
     flip: ({ id }: MenuItem, type: 0 | 1) => service.call('menuSet', { ...place, menu_id: id, type }, token),
+    pause: ({ id }: MenuItem) =>
+      service.call('setApplicationStatus', { ...place, menu_id: id, status: 2 }, token),
   }
 }
 
@@ -41,6 +43,15 @@ test('each user arranges the workbench alone, with at most eight favourites', as
     [ninth.title],
   ])
   expect(marked(await others.list())).toEqual([[], []])
+})
+
+test('a favourite that is paused leaves its place to another', async () => {
+  const { list, flip, pause } = await workbench('13800000004')
+  const applications = await list()
+  for (const application of applications.slice(0, 8)) await flip(application, 0)
+  expect(await pause(applications[0]!)).toMatchObject({ code: 1 })
+  expect(await flip(applications[8]!, 0)).toMatchObject({ code: 1 })
+  expect(await flip(applications[9]!, 0)).toMatchObject({ code: 0 })
 })
 
 test('an application is closed to those without a right on it', async () => {

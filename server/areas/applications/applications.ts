@@ -61,7 +61,7 @@ export const applicationsFamily: Family = {
       const mark = marks.get(params.text('type')) ?? refuse('操作有误')
       const rows = listApplications(call, at, { ...at, userId: user.id })
       const application = rows.find(({ id }) => id === params.id('menu_id')) ?? refuse('该应用不存在')
-      const favourites = rows.filter(({ is_menu_use }) => is_menu_use).length
+      const favourites = rows.filter(({ is_menu_use, isPaused }) => is_menu_use && !isPaused).length
       if (mark === 'is_favourite' && !application.is_menu_use && favourites >= MOST_FAVOURITES) {
         refuse(`常用设置最多设置${MOST_FAVOURITES}个`)
       }
