@@ -101,8 +101,12 @@ describe('accounts', () => {
 
   test.each([
     ['a number that is no mobile number', { mobile: '12800000000', event: 'register' }, '请输入正确的手机号'],
-    ['a number that is taken', { mobile: '13800000001', event: 'register' }, '该手机号已注册'],
-    ['a number that nobody has', { mobile: '13900000000', event: 'mobilelogin' }, '该手机号尚未注册'],
+    ['a number that is taken', { mobile: '13800000001', event: 'register' }, '该手机号已注册，请直接登录'],
+    [
+      'a number that nobody has',
+      { mobile: '13900000000', event: 'mobilelogin' },
+      '该手机号尚未注册，请先注册',
+    ],
     ['an unknown purpose', { mobile: '13900000000', event: 'toString' }, '验证码用途有误'],
   ])('no code is sent to %s', async (_, params, msg) => {
     expect(await service.call('getCodes', params)).toMatchObject({ status: 200, code: 0, msg })

@@ -26,7 +26,7 @@ export const signInFamily: Family = {
         `select id from users where mobile = ? and password <> ''`,
         mobile,
       )
-      if (!user) refuse('该手机号尚未注册')
+      if (!user) refuse('该手机号尚未注册，请先注册')
       call.service.codes.use(call, mobile, 'mobilelogin', call.params.required('captcha', '请输入验证码'))
       return signedIn(call, user.id, '登录成功')
     },
@@ -74,7 +74,7 @@ export const signInFamily: Family = {
           `select id from users where mobile = ? and password <> ''`,
           mobile,
         )
-        if (!user) refuse('该手机号尚未注册')
+        if (!user) refuse('该手机号尚未注册，请先注册')
         takeCode()
         db.run('update users set password = ? where id = ?', password, user.id)
         service.attempts.forgetPasswords(call, mobile)
@@ -101,7 +101,7 @@ export function freeAccount(db: Database, mobile: string, ownId?: number): numbe
     'select id, password from users where mobile = ?',
     mobile,
   )
-  if (known?.password) refuse('该手机号已注册')
+  if (known?.password) refuse('该手机号已注册，请直接登录')
   if (known ?? ownId) return known?.id ?? (ownId as number)
   const id = nextId(db, 'user')
   db.run('insert into users (id, mobile) values (?, ?)', id, mobile)

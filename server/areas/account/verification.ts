@@ -19,7 +19,7 @@ const purposes: Partial<Record<CodePurpose, boolean>> = {
 const takenFor = (purpose: CodePurpose) =>
   purpose === 'perfectUserInfo'
     ? '该手机号已注册，请用手机号登录，再到“账号与安全”中绑定微信'
-    : '该手机号已注册'
+    : '该手机号已注册，请直接登录'
 
 /**
  * For an account that moves to this number. One that a company had made for it, and that nobody has ever used, is no
@@ -46,7 +46,8 @@ export const verificationFamily: Family = {
       if (purpose === 'changemobile') requireFree(db, mobile)
       const user = db.get<{ password: string }>('select password from users where mobile = ?', mobile)
       const registered = Boolean(user?.password)
-      if (registered !== purposes[purpose]) refuse(registered ? takenFor(purpose) : '该手机号尚未注册')
+      if (registered !== purposes[purpose])
+        refuse(registered ? takenFor(purpose) : '该手机号尚未注册，请先注册')
       service.codes.send(call, mobile, purpose)
       return done('验证码已发送')
     },
