@@ -1,3 +1,5 @@
+import type { ImagePreviewInstance } from 'vant'
+import type { ComponentPublicInstance } from 'vue'
 import { codeForTap } from './codeForTap'
 import { ifStillHere } from './pageStack'
 import { stopPictures } from './stopPictures'
@@ -7,25 +9,40 @@ const viewer = codeForTap(() =>
   Promise.all([import('vant/es/image-preview'), import('vant/es/image-preview/style')]),
 )
 
+/** The one viewer of the control kit, which only closes by itself. */
+let shown: ComponentPublicInstance & { close: () => void }
+
 /** Shows pictures over the whole screen, to be swiped and enlarged. */
 export async function previewImages(images: string[], startPosition = 0) {
   const code = await ifStillHere(viewer())
-  const shown = code?.[0].showImagePreview({
+  if (!code) return
+  shown = code[0].showImagePreview({
     images: images.map(pictureSource),
     startPosition,
     showIndex: images.length > 1,
     // A scanned drawing is to be read.
     maxZoom: 10,
     // What was still on its way would come all the same.
-    onClose: () => document.querySelectorAll<HTMLElement>('.van-image-preview').forEach(stopPictures),
-    ...{ onClick: (click: MouseEvent) => clickByMouse(click, () => shown.close()) },
-  }) as { close: () => void }
+    onClose: () => {
+      document.querySelectorAll<HTMLElement>('.van-image-preview').forEach(stopPictures)
+      window.removeEventListener('keydown', turnByKey)
+    },
+    ...{ onClick: clickByMouse },
+  }) as typeof shown
+  window.addEventListener('keydown', turnByKey)
+}
+
+/** A mouse can't swipe. */
+function turnByKey({ key }: KeyboardEvent) {
+  const { prev, next } = shown.$.subTree.component!.proxy as ImagePreviewInstance
+  if (key === 'ArrowLeft') prev()
+  if (key === 'ArrowRight') next()
 }
 
 /** The viewer keeps the clicks of fingers for itself. A mouse enlarges a picture in a tab of its own. */
-function clickByMouse({ target, detail }: MouseEvent, close: () => void) {
+function clickByMouse({ target, detail }: MouseEvent) {
   // The second of a double click, of which the first has opened the viewer.
   if (detail > 1) return
   if (target instanceof HTMLImageElement) open(target.src)
-  else close()
+  else shown.close()
 }

@@ -33,3 +33,16 @@ test('with a mouse a search is emptied, and rows are removed that a phone draws 
   await button(page, '确定').click()
   await expect(follows).toHaveCount(count - 1)
 })
+
+test('arrow keys lead through the pictures of an album', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[6]!.mobile)
+  await page.goto('/#/pages/project/snapshot/snapshot')
+  await page.getByRole('link', { name: '塔吊月检' }).click()
+  await page.locator('.photos img').filter({ visible: true }).first().click()
+  const place = page.locator('.van-image-preview__index')
+  await expect(place).toHaveText('1 / 4')
+  await page.keyboard.press('ArrowRight')
+  await expect(place).toHaveText('2 / 4')
+  await page.keyboard.press('ArrowLeft')
+  await expect(place).toHaveText('1 / 4')
+})
