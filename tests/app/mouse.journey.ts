@@ -46,3 +46,17 @@ test('arrow keys lead through the pictures of an album', async ({ page, service,
   await page.keyboard.press('ArrowLeft')
   await expect(place).toHaveText('1 / 4')
 })
+
+test('a home that is higher than its messages goes on by itself', async ({ page, service, signIn }) => {
+  await page.setViewportSize({ width: 1280, height: 1600 })
+  const source = (source_id: number) => ({ source: 2, source_id, base_info: { name: `项目部${source_id}` } })
+  let pages = 0
+  await page.route('**/getMessageList*', (route) => {
+    const data = Array.from({ length: pages ? 3 : 10 }, (_, place) => source(pages * 10 + place))
+    pages++
+    return route.fulfill({ json: { code: 1, data: { data } } })
+  })
+  await signIn(page, service.accounts[0]!.mobile)
+  await page.goto('/#/pages/bloc/index')
+  await expect(page.getByText('项目部12')).toBeVisible()
+})
