@@ -17,14 +17,12 @@ if (!existsSync(join(dataDir, 'service.db'))) {
   console.error(`${dataDir} holds no data. Name the folder of the service with the setting DATA_DIR.`)
   process.exit(1)
 }
-// Half a copy must not look like a whole one. A try that was killed has left its half here.
-const draft = `${target}.unfinished`
-const removeDraft = () => rm(draft, { recursive: true, force: true })
-await removeDraft()
+// Half a copy must not look like a whole one, and two that run at once must not mix.
+const draft = `${target}.unfinished-${Date.now()}`
 try {
   await copyData(dataDir, draft)
   await rename(draft, target)
 } finally {
-  await removeDraft()
+  await rm(draft, { recursive: true, force: true })
 }
 console.log(`Copied ${dataDir} to ${target}.`)
