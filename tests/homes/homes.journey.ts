@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { comeBackToApp, enterProject, place, swipe } from '../screen'
+import { comeBackToApp, enterCompany, enterProject, place, swipe } from '../screen'
 import { expect, test } from '../test'
 
 const [first, second] = ['滨江花园项目部', '城东中学项目部']
@@ -47,6 +47,20 @@ test('who has gone on elsewhere on another phone finds himself there at the next
   await page.goto('about:blank')
   await page.goto('/')
   await expect(place(page)).toContainText(second)
+})
+
+test('a reload of the company side stays there, wherever the user is on another phone', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  await enterCompany(page, '通讯录')
+  await signIn(otherPhone, service.accounts[0]!.mobile)
+  await enterProject(otherPhone, second)
+  await page.reload({ waitUntil: 'networkidle' })
+  await expect(page).toHaveURL(/pages\/bloc\/index/)
+  await expect(place(page)).toContainText('青禾建设')
 })
 
 test('coming back from an application shows the workbench', async ({ page }) => {
