@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
+import type { FormRecord } from '../../src/service/types/formRecord'
 import { button, field, shown } from '../screen'
+import { signInUser } from '../session'
 import { expect, test } from '../test'
 
 const row = (page: Page, text: string) => page.locator('article', { hasText: text }).filter({ visible: true })
@@ -172,4 +174,22 @@ test('of two quotes for an inquiry one is recommended', async ({ page }) => {
   await expect(shown(page, '取消推荐')).toBeVisible()
   await page.goBack()
   await expect(row(page, '抹灰')).toContainText(/宏图班组.*￥23.50\/㎡.*推荐/)
+})
+
+test('who corrects a record of a department from the company side picks from its stock', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const { mobile } = service.accounts[0]!
+  const { token, record_cid } = await signInUser(service.url, mobile, service.password)
+  const query = `token=${token}&company_id=${record_cid}&title=领用`
+  const response = await fetch(`${service.url}/api/form/get_list?${query}`)
+  const { data } = (await response.json()) as { data: { data: FormRecord[] } }
+  const { id, form_id } = data.data[0]!
+
+  await signIn(page, mobile)
+  await page.goto(`/#/pages/form/index?title=领用&id=${id}&formId=${form_id}`)
+  await field(page, '名称/规格').first().tap()
+  await expect(page.getByRole('link', { name: '【' }).filter({ visible: true }).first()).toBeVisible()
 })

@@ -31,9 +31,11 @@ export function openPicker(form: FormContext, list: FieldListContext, field: For
   // And that of drawings, whose choice takes the place of the present one.
   if (field.type === '网盘文件') leaveForForm({ selectQvbanks: field.arr })
   const route = pickerOf(field, form.rules)
+  const { title, projectId: project_id } = form
   const queries: Partial<Record<PageRoute, QueryValues>> = {
-    'pages/form/materialsList': { title: form.title },
-    'pages/form/contractList': { title: form.title },
+    'pages/form/materialsList': { title, project_id },
+    'pages/form/contractList': { title, project_id },
+    'pages/form/invoice': { project_id },
     // Several files may be ticked.
     [driveFiles]: { type: 2 },
   }
