@@ -81,6 +81,28 @@ test('a new price of a material shows in its history and at its supplier', async
   await expect(shown(page, '¥1234.5元/张')).toBeVisible()
 })
 
+test('the prices of a supplier are there while the user works in another company on another phone', async ({
+  page,
+  service,
+}) => {
+  await openLibrary(page, '供应商库')
+  const { token } = await signInUser(service.url, service.accounts[0]!.mobile, service.password)
+  const ask = async (path: string, values: Record<string, string>) => {
+    const body = new URLSearchParams(values)
+    const response = await fetch(`${service.url}/api/${path}?token=${token}`, { method: 'POST', body })
+    return (await response.json()) as { data: { company_id: number } }
+  }
+  const { data } = await ask('company/createCompany', { name: '海棠建设' })
+  await ask('user/recordCompanyProject', { company_id: String(data.company_id), project_id: '0' })
+
+  await card(page, '惠民劳保用品商行').tap()
+  await page
+    .getByRole('button', { name: /供应价格.*\d/ })
+    .filter({ visible: true })
+    .tap()
+  await expect(page.getByText('¥').filter({ visible: true }).first()).toBeVisible()
+})
+
 test('a group is dragged to the top of a list that is longer than the screen', async ({ page, service }) => {
   const { token, record_cid } = await signInUser(service.url, service.accounts[0]!.mobile, service.password)
   for (let number = 1; number <= 24; number++) {
