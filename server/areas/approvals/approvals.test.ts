@@ -226,6 +226,29 @@ test('what all must agree to passes from list to list, and tells the same everyw
   expect(await act('worker', ids, 6)).toMatchObject({ code: 0, msg: '该申请已结束，无法撤销' })
 })
 
+test('the approver pages through what waits where he is, and that is where his call says, else the recorded place', async () => {
+  const { project_id, other_project } = service
+  await setRule(ALL_PROJECTS, [[1, 'boss']])
+  const { data: here } = await apply('manager', project_id)
+  await apply('neighbour', other_project)
+  const count = async (place: { project_id?: number }) => {
+    const { data } = await service.call(
+      'examineInfo',
+      { ...here, from_type: 0, ...place },
+      service.tokenOf('boss'),
+    )
+    return data.pending_count
+  }
+  for (const [recorded, expected] of [
+    [other_project, [1, 2, 2]],
+    [project_id, [1, 2, 1]],
+  ] as const) {
+    await as('boss', 'getHomeRecordId', { project_id: recorded })
+    const counts = [await count({ project_id }), await count({ project_id: 0 }), await count({})]
+    expect(counts).toEqual(expected)
+  }
+})
+
 test.each([
   ['one decides for all', 0, [0, 1]],
   ['all decide', 1, [1, 1]],

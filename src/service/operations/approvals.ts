@@ -52,7 +52,7 @@ export const approvals = {
   examineAdd: create<NewApplication, ApplicationIds>('/api/template/examine_add'),
   getExamineCount: post<InWorkspace, ApprovalCount>('/api/template/examine_count'),
   examineExportList: post<OfTemplate, WholeList<ExportEntry>>('/api/template/examine_export_list'),
-  examineInfo: post<ApplicationIds & { from_type: 0; type?: ApprovalListType }, ApprovalDetail>('/api/template/examine_info'),
+  examineInfo: post<ApplicationIds & { from_type: 0; type?: ApprovalListType; project_id?: Id }, ApprovalDetail>('/api/template/examine_info'),
   getExamineList: post<ApplicationFilter & SizedPage, PagedList<ApprovalListRow>>('/api/template/examine_list'),
   /** As getExamineList with the same filters; the answer is a spreadsheet file. */
   downloadExamineList: get<ApplicationFilter & { is_export: 1 }>('/api/template/examine_list'),

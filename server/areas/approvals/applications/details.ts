@@ -2,7 +2,7 @@ import type { ApprovalDetail } from '../../../../src/service/types/approvalAppli
 import type { ApprovalControl } from '../../../../src/service/types/approvalControl'
 import type { ApprovalNode, NodeApprover } from '../../../../src/service/types/approvalFlow'
 import type { Database } from '../../../core/database'
-import type { Call } from '../../../core/family'
+import type { CallOf } from '../../../core/family'
 import { now, showTime } from '../../../core/time'
 import { deciders, hasAgreed, NOBODY, stateOf, waitsFor, type Flow, type Person } from '../flow/flow'
 import { facesOf } from '../../../core/people'
@@ -14,7 +14,7 @@ import { presentFlow } from './moves'
 import { withNames } from './names'
 
 /** An application as the caller sees it, who has read it now. */
-export function applicationDetails(call: Call, application: Application): ApprovalDetail {
+export function applicationDetails(call: CallOf<'examineInfo'>, application: Application): ApprovalDetail {
   const { db, user } = call
   const { flow: stored, label_list, created_at, ...shown } = application
   const flow = presentFlow(db, application, stored, now())
@@ -43,17 +43,24 @@ export function applicationDetails(call: Call, application: Application): Approv
   }
 }
 
-/** The application among those that wait for the caller: in the project department where the caller is, or in all. */
-function neighboursOf({ db, user }: Call, { id, company_id, project_id }: Application) {
+/**
+ * The application among those that wait for the caller: in the project department where the caller is, or in all. Calls that
+ * don't say where that is go by the place that is recorded for him.
+ */
+function neighboursOf(
+  { db, params, user }: CallOf<'examineInfo'>,
+  { id, company_id, project_id }: Application,
+) {
   const waiting = db.all<{ id: number; examine_id: number }>(
     `select a.id, a.examine_id from approval_entries e join approval_applications a on a.id = e.application_id
      where e.user_id = ?1 and e.list = ?2 and a.company_id = ?3
-       and (a.project_id = ?4 or ?4 <> (select record_pid from users where id = ?1) or ?4 = 0)
+       and (a.project_id = ?4 or ?4 <> coalesce(?5, (select record_pid from users where id = ?1)) or ?4 = 0)
      order by e.at desc, a.id desc`,
     user.id,
     WAITING,
     company_id,
     project_id,
+    params.has('project_id') ? params.id('project_id') : null,
   )
   const place = waiting.findIndex((other) => other.id === id)
   const [up, below] = place < 0 ? [] : [waiting[place - 1], waiting[place + 1]]
