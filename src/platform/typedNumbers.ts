@@ -5,7 +5,7 @@ const narrow = (text: string) =>
   text.replace(/[０-９．。－，]/g, (sign) => wide[sign] ?? String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
 
 /** What is copied from a spreadsheet, such as "1,200.50 ". */
-const grouped = /^\s*-?\d{1,3}(,\d{3})+(\.\d+)?\s*$/
+const grouped = /^\s*-?[1-9]\d{0,2}(,\d{3})+(\.\d+)?\s*$/
 
 /** In a hurry people write ".5" and "5.". Among telephones a comma stands between two of them. */
 const complete = (text: string, keyboard: string) =>
