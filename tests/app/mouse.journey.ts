@@ -60,3 +60,15 @@ test('a home that is higher than its messages goes on by itself', async ({ page,
   await page.goto('/#/pages/bloc/index')
   await expect(page.getByText('项目部12')).toBeVisible()
 })
+
+test('a long page is printed to its end, and a short one on one sheet', async ({ page, service, signIn }) => {
+  const sheets = async () => (await page.pdf({ format: 'A4' })).toString('latin1').match(/\/Type \/Page\b/g)
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto('/#/pages/project/index')
+  await expect(button(page, '发布任务')).toBeVisible()
+  expect(await sheets()).toHaveLength(1)
+
+  await page.goto('/#/pages/project/myLog/myLog')
+  await expect(page.locator('article').nth(9)).toBeVisible()
+  expect(await sheets()).toHaveLength(2)
+})
