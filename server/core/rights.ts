@@ -6,9 +6,12 @@ import type { Database } from './database'
 import type { Call } from './family'
 import { forbid, refuse } from './reply'
 
-/** The caller's rights on an application. */
-export function rightsOn(call: Call, at: Workspace, title: ApplicationName): Rights {
-  if (isPaused(call, at, title)) return { auth: '', project_auth: '' }
+/** The caller's rights on an application; none while it is paused. */
+export const rightsOn = (call: Call, at: Workspace, title: ApplicationName): Rights =>
+  isPaused(call, at, title) ? { auth: '', project_auth: '' } : rightsGiven(call, at, title)
+
+/** The same, be it paused or not. */
+export function rightsGiven(call: Call, at: Workspace, title: ApplicationName): Rights {
   if (at.companyRole === SUPER_ADMIN) return { auth: ALL_COMPANY, project_auth: ALL_PROJECT }
   const granted = call.db.all<Rights & { project_id: number }>(
     `select m.project_id, m.auth, m.project_auth from application_members m
@@ -31,9 +34,9 @@ export function rightsOn(call: Call, at: Workspace, title: ApplicationName): Rig
  * may do everything with it, also without a right on its application.
  */
 export function rightsOnRecord(call: Call, record: Place, title: ApplicationName, authorId: number): Rights {
-  const rights = rightsOn(call, workspaceOf(call, record.project_id, record.company_id), title)
-  if (authorId === call.user.id) return { ...rights, project_auth: ALL_PROJECT }
-  return allows(rights, 'view') ? rights : forbid()
+  const at = workspaceOf(call, record.project_id, record.company_id)
+  if (authorId === call.user.id) return { ...rightsOn(call, at, title), project_auth: ALL_PROJECT }
+  return requireView(call, at, title)
 }
 
 /** Everybody who works with an application at this place: it was given to them, or they run the place. */
@@ -74,7 +77,7 @@ export function mayDo(rights: Rights, at: Workspace, deed: Deed): boolean {
 /** For reading; returns the rights, which the answers tell. */
 export function requireView(call: Call, at: Workspace, application: ApplicationName): Rights {
   const rights = rightsOn(call, at, application)
-  return mayDo(rights, at, 'view') ? rights : forbid()
+  return mayDo(rights, at, 'view') ? rights : forbid(refusalOf(call, at, application, 'view'))
 }
 
 /** For writing. A page shows the message of a refused write, so this is no failed request. */
@@ -84,5 +87,11 @@ export function requireRight(
   application: ApplicationName,
   deed: Exclude<Deed, 'view'>,
 ): void {
-  if (!mayDo(rightsOn(call, at, application), at, deed)) refuse('您暂无权限，请联系管理员')
+  if (!mayDo(rightsOn(call, at, application), at, deed)) refuse(refusalOf(call, at, application, deed))
 }
+
+/** Nobody asks for a right that he has: it is the pause that keeps him out. */
+const refusalOf = (call: Call, at: Workspace, application: ApplicationName, deed: Deed): string =>
+  isPaused(call, at, application) && mayDo(rightsGiven(call, at, application), at, deed)
+    ? '该应用已暂停使用，请联系管理员启用'
+    : '您暂无权限，请联系管理员'

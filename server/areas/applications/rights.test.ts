@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { OperationName } from '../../../src/service/operations'
 import type { ApplicationList, ApplicationMember } from '../../../src/service/types/application'
 import { startTestRecords, type Who } from '../../testing/testRecords'
+import { templateOf } from '../forms/templates'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
 beforeAll(async () => {
@@ -183,6 +184,33 @@ test('nobody works in a paused application, and it is back with all rights', asy
   expect(await reach()).toEqual([false, 403])
   await turn(1)
   expect(await reach()).toEqual([true, 1])
+})
+
+test('a refusal names the pause to those whom nothing else keeps out, on both sides', async () => {
+  const [PAUSED, NO_RIGHT] = ['该应用已暂停使用，请联系管理员启用', '您暂无权限，请联系管理员']
+  const [MATERIALS, LEFTOVERS] = [2, 7]
+  const leftover = await books.add('worker', '余料信息', { 经办人: '黄文斌' })
+  books.grant('other', '施工合同', '')
+  const neighbour = idOf('13800000004')
+  await books.as('boss', 'setPermissions', { menu_id: LEFTOVERS, user_ids: neighbour, type: 'add' })
+  const answers = async () => {
+    const contract = { form_id: templateOf('施工合同').id, data_object: '[]' }
+    const calls = [
+      books.as('boss', 'getFormList', { title: '物料库' }),
+      books.as('neighbour', 'getFormDetails', { id: leftover, project_id: '' }),
+      books.as('worker', 'getFormList', { title: '施工合同' }),
+      books.as('worker', 'saveForm', contract),
+      books.as('other', 'getFormList', { title: '施工合同' }),
+    ]
+    return (await Promise.all(calls)).map(({ code, msg }) => (code === 1 ? '' : msg))
+  }
+  expect(await answers()).toEqual(['', '', '', '', NO_RIGHT])
+  for (const status of [2, 1]) {
+    for (const menu_id of [MATERIALS, LEFTOVERS, CONTRACTS]) {
+      expect(await books.as('boss', 'setApplicationStatus', { menu_id, status })).toMatchObject({ code: 1 })
+    }
+    expect(await answers()).toEqual([...Array<string>(4).fill(status === 2 ? PAUSED : ''), NO_RIGHT])
+  }
 })
 
 test("a company's own application is made, renamed and, once it is empty, deleted", async () => {

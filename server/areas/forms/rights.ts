@@ -4,7 +4,7 @@ import type { Rights } from '../../../src/service/types/formRecord'
 import { workspaceOf, type Place, type Workspace } from '../../core/access'
 import type { Call } from '../../core/family'
 import { isAllowed } from '../../core/reply'
-import { mayDo, requireRight, requireView, rightsOn } from '../../core/rights'
+import { mayDo, requireRight, requireView, rightsGiven, rightsOn } from '../../core/rights'
 import type { Template } from './templates'
 import { templateOfRecord, type StoredRecord } from './records'
 
@@ -13,29 +13,25 @@ export const workspaceOfRecord = (call: Call, record: StoredRecord): Workspace =
   workspaceOf(call, record.project_id, record.company_id)
 
 /** Refuses a record to those who may not see it. */
-export function requireRecordView(call: Call, record: Place & { form_id: number }): Rights {
-  const inProject = () =>
-    requireView(
-      call,
-      workspaceOf(call, record.project_id, record.company_id),
-      templateOfRecord(record).application,
-    )
-  const rights = companyRights(call, record, 'view')
-  return rights && !isAllowed(inProject) ? rights : inProject()
-}
+export const requireRecordView = (call: Call, record: Place & { form_id: number }): Rights =>
+  checkWhereHeld(call, record, 'view', (at, application) => requireView(call, at, application))
 
-/** The rights of somebody for whom the company's own list of such records is enough to do this. */
-function companyRights(call: Call, record: Place & { form_id: number }, deed: Deed): Rights | undefined {
-  const { companyApplication } = templateOfRecord(record)
-  if (!companyApplication) return
+export const requireChange = (call: Call, record: StoredRecord, deed: 'correct' | 'delete' | 'step'): void =>
+  checkWhereHeld(call, record, deed, (at, application) => requireRight(call, at, application, deed))
+
+/** In the record's project department; or on the company's side, for those who have their right on its own list of such records. */
+function checkWhereHeld<Answer>(
+  call: Call,
+  record: Place & { form_id: number },
+  deed: Deed,
+  check: (at: Workspace, application: ApplicationName) => Answer,
+): Answer {
+  const { application, companyApplication } = templateOfRecord(record)
+  const inProject = () => check(workspaceOf(call, record.project_id, record.company_id), application)
+  if (!companyApplication || isAllowed(inProject)) return inProject()
   const at = workspaceOf(call, 0, record.company_id)
-  const rights = rightsOn(call, at, companyApplication)
-  return mayDo(rights, at, deed) ? rights : undefined
-}
-
-export function requireChange(call: Call, record: StoredRecord, deed: 'correct' | 'delete' | 'step'): void {
-  if (companyRights(call, record, deed)) return
-  requireRight(call, workspaceOfRecord(call, record), templateOfRecord(record).application, deed)
+  const isHeld = mayDo(rightsGiven(call, at, companyApplication), at, deed)
+  return isHeld ? check(at, companyApplication) : inProject()
 }
 
 /** Refuses to add something to a record where the caller may add no records. */
