@@ -120,3 +120,20 @@ test('the second of two quick taps does not answer the question that the first o
   await answer(page, '是否撤回任务', '撤回')
   await expect(sheet(page, '是否撤回任务')).toBeHidden()
 })
+
+test('what was said about one task is not offered for the next', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[6]!.mobile)
+  await page.goto('/#/pages/task/project/InitiateTask/InitiateTask?title=1')
+  const begin = async (title: string) => {
+    await card(page, title).getByRole('button', { name: '完成任务' }).tap()
+    await answer(page, '是否确认完成当前任务', '确认')
+  }
+  const feedback = sheet(page, '完成情况反馈').getByPlaceholder('请输入')
+  await begin('模板垂直度复测')
+  await answer(page, '完成情况反馈', '取消', '偏差都在允许范围内')
+  await begin('模板垂直度复测')
+  await expect(feedback).toHaveValue('偏差都在允许范围内')
+  await answer(page, '完成情况反馈', '确定')
+  await begin('临边防护补设')
+  await expect(feedback).toHaveValue('')
+})

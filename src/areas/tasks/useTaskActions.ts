@@ -2,6 +2,7 @@ import { h, ref, type Ref } from 'vue'
 import { confirmed, type Question } from '@/components/dialogs/confirmed'
 import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'
+import { sameId, type Id } from '@/service/reply'
 import { taskRules, type TaskAction } from '@/service/taskRules'
 import type { TaskRow } from '@/service/types/task'
 import { useSave } from '@/service/useSave'
@@ -24,10 +25,11 @@ interface Options {
   refused: () => unknown
 }
 
-/** Does with a task what its buttons say, after asking. What was typed is offered again as long as the page is open. */
+/** Does with a task what its buttons say, after asking. What was typed is offered again, unless it was about another task. */
 export function useTaskActions({ completing, changed, refused }: Options) {
   const feedback = ref('')
   const reason = ref('')
+  let about: Id | undefined
   const { save } = useSave()
 
   const isMeant = (action: Exclude<TaskAction, 'reject'>) => {
@@ -46,6 +48,8 @@ export function useTaskActions({ completing, changed, refused }: Options) {
   }
 
   return async function act(action: TaskAction, { id, status }: Pick<TaskRow, 'id' | 'status'>) {
+    if (!sameId(id, about)) feedback.value = reason.value = ''
+    about = id
     if (!(await isAnswered(action))) return
     const change = {
       task_id: id,
