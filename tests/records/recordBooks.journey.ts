@@ -51,6 +51,13 @@ test('a visa sheet goes from draft to approval, with its tab, count and total', 
   await expect(sheet).toBeHidden()
   await expect(shown(page, '¥7,500.00')).toBeVisible()
 
+  // Whoever only looks doesn't choose another state for the next time.
+  await button(page, '更新状态').tap()
+  await button(page, '取消').tap()
+  await button(page, '更新状态').tap()
+  await expect(sheet.getByRole('radio', { name: '已审定' })).toBeChecked()
+  await button(page, '取消').tap()
+
   // An edit would take the approval back.
   await edit(page)
   await button(page, '保存').tap()
