@@ -61,6 +61,10 @@ test('a site clerk orders against a contract, an approver agrees, and the buyer 
   await press(otherPhone, '采购接单')
   await press(otherPhone, '确定')
   await expect(state(otherPhone)).toHaveText('采购中 /黄文斌')
+  await press(otherPhone, '完成采购')
+  const warning = shown(otherPhone, '还有订单项未填写采购信息，完成后不能再填写')
+  await expect(warning).toBeVisible()
+  await press(otherPhone, '取消')
   await press(otherPhone, '填写采购信息')
   await field(otherPhone, '采购量').fill('12方')
   await press(otherPhone, '确定')
@@ -84,6 +88,8 @@ test('a site clerk orders against a contract, an approver agrees, and the buyer 
     await expect(shown(otherPhone, text)).toBeVisible()
   }
   await press(otherPhone, '完成采购')
+  await expect(shown(otherPhone, '是否确认完成当前采购订单?')).toBeVisible()
+  await expect(warning).toBeHidden()
   await press(otherPhone, '确定')
   await expect(state(otherPhone)).toHaveText('已完成 /黄文斌')
 

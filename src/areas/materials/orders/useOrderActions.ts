@@ -32,10 +32,13 @@ export function useOrderActions(reload: () => Promise<void>) {
     if (!(await underVeil(saved, text))) await reload()
   }
 
-  async function changeOrderStatus({ id, check_status, updatetime }: PurchaseOrder, action: StatusAction) {
+  async function changeOrderStatus(order: PurchaseOrder, action: StatusAction) {
+    const { id, check_status, updatetime, material_info } = order
     if (Number(check_status) === IN_CHECK) return showToast('该订单正在审核中，暂无法接单')
     const word = words[action]
-    if (!(await confirmed({ title: `是否确认${word}当前采购订单?` }))) return
+    const isLost = action === 'complete' && material_info.some(({ purchase_num }) => purchase_num === '')
+    const lines = isLost ? [{ text: '还有订单项未填写采购信息，完成后不能再填写', isGrave: true }] : undefined
+    if (!(await confirmed({ title: `是否确认${word}当前采购订单?`, lines }))) return
     const change = { id, updatetime, status: statusAfter[action] }
     await orShowPresent(save($api.savePurchaseStatus, change, reload), `${word}中...`)
   }
