@@ -43,7 +43,8 @@ export const storageFamily: Family = {
 
     app.get('/api/oss/oss_printf', async (request, reply) => {
       requireSession(request)
-      const preview = await previewOf(new Params<'url'>(request.query).text('url'), files)
+      const params = new Params<'url' | 'fileName'>(request.query)
+      const preview = await previewOf(params.text('url'), files, params.text('fileName'))
       return 'address' in preview
         ? reply.redirect(preview.address)
         : reply.type('text/html').send(preview.page)

@@ -9,7 +9,7 @@ const texts = ['txt', 'csv']
 type Preview = { address: string } | { page: string }
 
 /** What the preview of a stored file shows: the file itself where a browser can draw it, else a page about it. */
-export async function previewOf(address: string, files: ObjectFiles): Promise<Preview> {
+export async function previewOf(address: string, files: ObjectFiles, fileName = ''): Promise<Preview> {
   const key = keyOf(address)
   const kind = kindOf(key)
   const target = `/${BUCKET}/${encodeKey(key)}`
@@ -24,7 +24,7 @@ export async function previewOf(address: string, files: ObjectFiles): Promise<Pr
     await file.close()
   }
   if (shownByBrowsers.includes(kind)) return { address: target }
-  const name = escape(basename(key))
+  const name = escape(fileName || basename(key))
   return {
     page: page(`<p>${name}<br />请下载后查看</p><a href="${target}" download="${name}">下载文件</a>`),
   }

@@ -136,6 +136,10 @@ test('the preview shows texts, passes on what browsers draw and offers the rest 
   expect((await preview('/files/图.pdf')).headers.location).toBe('/files/%E5%9B%BE.pdf')
   await ask('PUT', 'list.xlsx', 'PK')
   expect((await preview('http://127.0.0.1:8600/files/list.xlsx')).body).toContain('href="/files/list.xlsx"')
+  const query = { token, fileName: '"A&B" 50%<b>.xlsx', url: '/files/list.xlsx' }
+  expect((await service.app.inject({ url: '/api/oss/oss_printf', query })).body).toContain(
+    'download="&quot;A&amp;B&quot; 50%&lt;b&gt;.xlsx"',
+  )
   expect(await read('/api/oss/oss_printf?url=/files/note.txt')).toMatchObject({ statusCode: 401 })
   for (const url of [
     '/files/none.txt',

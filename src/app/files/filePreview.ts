@@ -1,3 +1,4 @@
+import { withEnding } from '@/platform/files'
 import { previewImages } from '@/platform/previewImages'
 import { goPage } from '../navigation/goPage'
 import { otherSave } from './downloads'
@@ -7,8 +8,9 @@ const documents = /txt|\.(doc|dot|wps|wpt|rtf|xls|xlt|et|csv|ppt|pps|potx|potm|d
 
 /** Shows a stored file: "1" for a file of any kind, anything else for a picture. */
 export function filePreviewNew(address: string, kind = '1', name?: string) {
+  const fileName = name && withEnding(name, address)
   if (kind !== '1') previewImages([address])
-  else if (documents.test(address)) goPage('pages/webview/webview', { src: address })
+  else if (documents.test(address)) goPage('pages/webview/webview', { src: address, fileName })
   else void otherSave(address, name)
 }
 
