@@ -4,6 +4,7 @@ import { pageAfter } from './leaveForm'
 
 const DETAILS = 'pages/project/workbench/design_change/details'
 const VISAS = 'pages/project/workbench/visa_application_form/index'
+const ISSUED = 'pages/project/settlement/draw_bill/index'
 const FOLDER = 'pages/project/settlement/collect_invoices/invoicesBox'
 const ORDER = 'pages/project/settlement/purchase_order/details'
 
@@ -14,6 +15,7 @@ test.each([
   ['库存', { isNew: false }, undefined, undefined],
   ['签证单', { columns: { price1: '8000' } }, VISAS, { type: 0 }],
   ['签证单', {}, VISAS, { type: 4 }],
+  ['开发票', {}, ISSUED, { title: '开发票' }],
   ['收发票', { columns: { ext1: '3' } }, FOLDER, { id: '3' }],
   ['收发票', {}, undefined, undefined],
   ['发票夹', { isNew: false }, FOLDER, { id: 7 }],
