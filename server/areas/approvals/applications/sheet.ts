@@ -74,9 +74,12 @@ function cellOf(control: ApprovalControl, names: NamesIn): Cell {
     const texts = names(control) ?? value.map((entry) => String(Object(entry).name ?? entry ?? ''))
     return texts.filter(Boolean).join('、')
   }
-  const isFigure = type === 'number' || type === 'money' || type === 'formula'
+  const isFigure = type === 'money' || type === 'formula' || (type === 'number' && !isCode(value))
   return (isFigure ? figureIn(value) : undefined) ?? value ?? undefined
 }
+
+/** The number of an invoice or an account: a spreadsheet would drop its first zeros, or show only its first digits. */
+const isCode = (value: unknown) => /^(0\d{4,}|\d{12,})$/.test(String(value).trim())
 
 /** What was typed as a number, unless a spreadsheet would round it. */
 function figureIn(value: unknown): number | undefined {
