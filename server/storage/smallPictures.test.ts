@@ -57,7 +57,10 @@ test('a photo taken upright stays upright', async () => {
 test('what is no plain picture of a camera comes as it is', async () => {
   const drawing = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="900" height="900"/>')
   const huge = await scan().png({ compressionLevel: 1, progressive: true }).toBuffer()
-  for (const [name, content] of Object.entries({ 'a.svg': drawing, 'b.jpg': drawing, 'c.png': huge })) {
+  // As wide as only a forged one is.
+  const line = await photo(65_536, 1).png().toBuffer()
+  const files = { 'a.svg': drawing, 'b.jpg': drawing, 'c.png': huge, 'line.png': line }
+  for (const [name, content] of Object.entries(files)) {
     store(name, content)
     for (let time = 0; time < 2; time++) expect((await read(name)).rawPayload.equals(content)).toBe(true)
   }

@@ -13,6 +13,8 @@ const isPicture = (key: string) => /\.(jpe?g|png|webp|gif)$/i.test(key)
 const MOST_PIXELS = 52_000_000
 /** A scanned drawing, of which only some lines are in memory at a time. */
 const MOST_PIXELS_BY_LINE = 110_000_000
+/** No picture has a longer one. A forged PNG can name it, and some lines of that would take gigabytes. */
+const LONGEST_SIDE = 65_535
 const MOST_SECONDS = 10
 /** In place of a small copy, says that there is none to be had. Older ones are empty: they are tried again. */
 const NONE = Buffer.from('none')
@@ -76,16 +78,13 @@ export class SmallPictures {
 }
 
 async function shrink(path: string): Promise<Buffer> {
-  const limitInputPixels = (await isReadByLine(path)) ? MOST_PIXELS_BY_LINE : MOST_PIXELS
-  return sharp(path, { limitInputPixels })
+  const { width, height, format, isProgressive, orientation = 1 } = await sharp(path).metadata()
+  if (Math.max(width, height) > LONGEST_SIDE) return NONE
+  // Others lie in memory as a whole, while they are read or turned.
+  const isReadByLine = !isProgressive && (format === 'jpeg' || (format === 'png' && orientation === 1))
+  return sharp(path, { limitInputPixels: isReadByLine ? MOST_PIXELS_BY_LINE : MOST_PIXELS })
     .autoOrient()
     .resize({ width: WIDTH, withoutEnlargement: true })
     .timeout({ seconds: MOST_SECONDS })
     .toBuffer()
-}
-
-/** Others lie in memory as a whole, while they are read or turned. */
-async function isReadByLine(path: string): Promise<boolean> {
-  const { format, isProgressive, orientation = 1 } = await sharp(path).metadata()
-  return !isProgressive && (format === 'jpeg' || (format === 'png' && orientation === 1))
 }
