@@ -642,7 +642,12 @@ test('a spreadsheet holds the values of all controls, also of those with one nam
 test('numbers of invoices and accounts stay whole in a spreadsheet, and amounts stay numbers', async () => {
   const codes = ['00812345', '01234', '123456789012']
   const amounts = ['0.12345', '0', '0123', '12345', '-8', '1234567890.12']
-  const controls = [...codes, ...amounts].map((value) => ({ name: '数字', type: 'number', content: [], value }))
+  const controls = [...codes, ...amounts].map((value) => ({
+    name: '数字',
+    type: 'number',
+    content: [],
+    value,
+  }))
   const application = { status: 1, label_list: list(controls) } as ListedApplication
   const [, line] = [...(await sheetOf(service.db, [[application]]))]
   expect(line!.slice(-controls.length)).toEqual([...codes, ...amounts.map(Number)])
