@@ -267,3 +267,27 @@ test('details can be added to what is applied for again without them', async ({ 
   await button(page, '添加明细').tap()
   await expect(field(page, '费用项目')).toHaveCount(2)
 })
+
+test('a stopped template says so before it is filled in, and keeps what was typed before', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[7]!.mobile)
+  await page.goto('/#/pages/approve/approval/approval')
+  await button(page, '加班').tap()
+  await field(page, '小时数').fill('3')
+
+  await signIn(otherPhone, service.accounts[0]!.mobile)
+  await otherPhone.goto(`${service.url}/#/pages/approve/template_management/index`)
+  await button(otherPhone, '加班').tap()
+  await otherPhone.getByRole('switch', { name: '启用' }).tap()
+  await expect(otherPhone.getByRole('switch', { name: '启用' })).not.toBeChecked()
+  await otherPhone.goto(page.url())
+  await expect(otherPhone.getByText('该模板已停用')).toBeVisible()
+  await expect(button(otherPhone, '提交')).toBeHidden()
+
+  await page.reload()
+  await expect(field(page, '小时数')).toHaveValue('3')
+})

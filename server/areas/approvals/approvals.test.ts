@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { applyRefusals, refusalToApply } from '../../../src/service/applyRefusals'
 import { shownNumber } from '../../../src/service/arithmetic'
 import { operations } from '../../../src/service/operations'
 import type { CallAs } from '../../testing/operationCalls'
@@ -280,6 +281,34 @@ test('the applicant changes the process only as far as the rule allows', async (
   ]) {
     expect(await apply('worker', '', [chosen])).toMatchObject({ code: 0 })
   }
+})
+
+test('the form knows beforehand whom the service would refuse in the end', async () => {
+  const department = { project_id: service.project_id, type: 2 }
+  const answers = async (who: Who, place: Record<string, string | number>) => {
+    const template = await as(who, 'templateInfo', { template_id })
+    const rule = await as(who, 'templateRuleInfo', { source: 1, template_id, ...place })
+    const { code, msg } = await apply(who, place.project_id)
+    const refusal = code === 1 ? '' : msg
+    expect(refusalToApply(template.data, rule.data, ids[who])).toBe(refusal)
+    return refusal
+  }
+  const both = async () => [await answers('worker', HEADQUARTERS), await answers('worker', department)]
+  const { ruleOff, notForHim, stopped } = applyRefusals
+
+  expect(await both()).toEqual([ruleOff, ruleOff])
+  await setRule(HEADQUARTERS, [[0, 'boss']])
+  expect(await both()).toEqual(['', ruleOff])
+  // On, and yet nobody decides.
+  await setRule(department, [])
+  expect(await both()).toEqual(['', ruleOff])
+  await setRule(ALL_PROJECTS, [[0, 'boss']])
+  expect(await both()).toEqual(['', ''])
+  service.db.run('update approval_rules set apply_type = 2, applicants = ?', list([ids.other]))
+  expect(await both()).toEqual([notForHim, notForHim])
+  expect(await answers('other', HEADQUARTERS)).toBe('')
+  await as('boss', 'templateOperation', { template_id, type: 'status', status: 0 })
+  expect(await both()).toEqual([stopped, stopped])
 })
 
 test('a department that lets its applicants choose approvers leaves the company’s in place', async () => {

@@ -1,3 +1,4 @@
+import { applyRefusals } from '../../../../src/service/applyRefusals'
 import { missingControl, requiredDetails } from '../../../../src/service/missingControl'
 import type { ApprovalControl } from '../../../../src/service/types/approvalControl'
 import type { ChosenNode } from '../../../../src/service/types/approvalRule'
@@ -35,11 +36,11 @@ export function apply(db: Database, request: Request, at: number): Application {
   const { template_id, company_id, project_id, user_id, chosen } = request
   const template = templateWith(db, template_id)
   if (template?.company_id !== company_id) refuse('模板不存在或已删除')
-  if (!template.status) refuse('该模板已停用')
+  if (!template.status) refuse(applyRefusals.stopped)
   const origin = { type: project_id ? 2 : 1, project_id } as const
   const process = processesAt(db, company_id, origin, template_id).get(template_id)
-  if (!process) refuse('该模板的审批规则未生效，请联系管理员')
-  if (!mayApply(process, user_id)) refuse('您暂无权限发起该审批')
+  if (!process) refuse(applyRefusals.ruleOff)
+  if (!mayApply(process, user_id)) refuse(applyRefusals.notForHim)
   const designed = JSON.parse(template.label_list) as ApprovalControl[]
   const controls = withComputed(db, user_id, filledControls(designed, request.controls))
   // The form asks for what it knows to be required.

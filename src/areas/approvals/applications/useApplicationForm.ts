@@ -1,7 +1,9 @@
 import { nextTick, watch } from 'vue'
+import { store } from '@/app/session/store'
 import { useForm } from '@/components/page/useForm'
 import { $api } from '@/service/api'
 import { isOpenNode, withChoice } from '@/service/applicantChoice'
+import { refusalToApply } from '@/service/applyRefusals'
 import { requiredDetails } from '@/service/missingControl'
 import { sameId, succeeded, type Id, type Reply } from '@/service/reply'
 import type { ApprovalControl } from '@/service/types/approvalControl'
@@ -37,6 +39,15 @@ export function useApplicationForm(
     return { code: 1, data: { template: template.data, rule: succeeded(rule) ? rule.data : undefined } }
   }
 
+  /** What was typed before a reload is shown all the same: he may need it elsewhere. */
+  async function readFirst(): Promise<Reply<Read>> {
+    const reply = await read()
+    if (!succeeded(reply) || form.isResumed) return reply
+    const { template, rule } = reply.data
+    const msg = refusalToApply(template, rule, store.vuex_info.user_id)
+    return msg ? { ...reply, code: 0, msg } : reply
+  }
+
   // A detail that was sent without rows begins with an empty one again, from which all others are made.
   const begun = earlier.filter(({ type, content }) => type !== 'detail' || content.length)
 
@@ -56,7 +67,7 @@ export function useApplicationForm(
       is_countersign_auth: 0,
       nodes: [] as RuleNode[],
     },
-    load: read,
+    load: readFirst,
     toFields,
   })
 
