@@ -58,11 +58,14 @@ test('a stranger who guesses locks nobody out who was there before', async () =>
 test('whoever sets a new password by a code gets in with it, and strangers get no further tries', async () => {
   const mobile = '13800000005'
   await service.register(mobile, '孙丽')
-  const enter = (password: string, address: string) =>
-    send('/api/user/passwordlogin', { mobile, password }, address)
-  const [here, elsewhere] = ['10.0.0.1', '10.0.0.2']
-  for (const address of [here, elsewhere]) {
-    for (let guesses = 0; guesses < 10; guesses++) await enter('guess', address)
+  const enter = (password: string, address: string, cookie?: string) =>
+    send('/api/user/passwordlogin', { mobile, password }, address, cookie)
+  const [here, elsewhere, away] = ['10.0.0.1', '10.0.0.2', '10.0.0.3']
+  const { name, value } = (await enter('secret-1', away)).response.cookies[0]!
+  const ownPhone = `${name}=${value}`
+  for (let guesses = 0; guesses < 10; guesses++) {
+    for (const address of [here, elsewhere]) await enter('guess', address)
+    await enter('guess', away, ownPhone)
   }
   await send('/api/sms/send', { mobile, event: 'forgetPassword' }, here)
   const code = service.code(mobile, 'forgetPassword')
@@ -71,8 +74,10 @@ test('whoever sets a new password by a code gets in with it, and strangers get n
 
   await reset('no')
   expect(await enter('secret-1', here)).toMatchObject({ msg: TOO_MANY })
+  expect(await enter('secret-1', away, ownPhone)).toMatchObject({ msg: TOO_MANY })
   expect(await reset(code)).toMatchObject({ code: 1 })
   expect(await enter('secret-2', here)).toMatchObject({ code: 1 })
+  expect(await enter('secret-2', away, ownPhone)).toMatchObject({ code: 1 })
   expect(await enter('secret-2', elsewhere)).toMatchObject({ msg: TOO_MANY })
 })
 
