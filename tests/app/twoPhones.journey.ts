@@ -85,6 +85,29 @@ for (const [name, route, label] of [
   })
 }
 
+test('what was typed is there though the phone has reloaded the app again before the form came', async ({
+  page,
+}) => {
+  page.on('dialog', (question) => question.accept())
+  await openLog(page)
+  await field(page, '内容').fill('浇筑八层')
+  const asked = page.waitForRequest('**/getLogDetail*')
+  await page.route('**/getLogDetail*', () => {}, { times: 1 })
+  await page.reload()
+  await asked
+  await page.reload()
+  await expect(field(page, '内容')).toHaveValue('浇筑八层')
+
+  // What is saved doesn't come back.
+  await button(page, '保存').tap()
+  await expect(page.getByRole('heading', { name: '日志详情' })).toBeVisible()
+  await button(page, '更多').tap()
+  await button(page, '编辑').tap()
+  await page.reload()
+  await button(page, '返回').tap()
+  await expect(page.getByRole('heading', { name: '日志详情' })).toBeVisible()
+})
+
 test.describe('on a broken line', () => {
   test.use({ expectedErrors: /ERR_FAILED|Failed to fetch/ })
 

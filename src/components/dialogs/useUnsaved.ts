@@ -70,7 +70,11 @@ export function useUnsaved(read: () => unknown, question: Question = unsaved, us
   const forget = noteUnsaved(page, isChanged)
 
   let readTyped: (() => unknown) | undefined
-  const typed = useKept('typed', () => (isChanged() ? { content: readTyped?.() } : undefined))
+  const typed: unknown = useKept('typed', () => {
+    // The phone may reload the app again before the content has come on which it belongs.
+    if (!saved.value) return typed
+    return isChanged() ? { content: readTyped?.() } : undefined
+  })
   onMounted(() => typed && !readTyped && showToast('页面已重新加载，未保存的内容需要重新填写'))
 
   /** Keeps what it reads through a reload, and answers with what was kept so. Without it, the user hears what is missing. */
