@@ -52,8 +52,13 @@ test('a visa sheet goes from draft to approval, with its tab, count and total', 
   await expect(shown(page, '¥7,500.00')).toBeVisible()
 
   // Whoever only looks doesn't choose another state for the next time.
-  await button(page, '更新状态').tap()
-  await button(page, '取消').tap()
+  for (const close of ['取消', '关闭']) {
+    await button(page, '更新状态').tap()
+    await expect(sheet.getByRole('radio', { name: '已审定' })).toBeChecked()
+    await sheet.getByText('待申报').tap()
+    await sheet.getByRole('button', { name: close }).tap()
+    await expect(sheet).toBeHidden()
+  }
   await button(page, '更新状态').tap()
   await expect(sheet.getByRole('radio', { name: '已审定' })).toBeChecked()
   await button(page, '取消').tap()
