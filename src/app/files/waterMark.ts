@@ -1,5 +1,6 @@
 import { storageGet, storageSet } from '@/platform/storage'
 import { sameId, type Id } from '@/service/reply'
+import { myDateFormat } from '../format/dates'
 import { getPlogo } from '../session/displayNames'
 import { currentCompanyId, currentProjectId } from '../session/workspace'
 
@@ -14,6 +15,8 @@ export interface WaterMarkLine {
   /** One of `lineCode`. */
   code?: number
   markLogoPath?: string
+  /** When the weather was typed: it counts for that day. */
+  day?: string
 }
 
 export interface WaterMarkOptions {
@@ -32,6 +35,8 @@ export interface WaterMarkOptions {
 
 const KEY = 'projectWatermark'
 export const UNSET = '未设置'
+
+export const today = () => myDateFormat('YYYY-mm-dd', new Date())
 
 const savedOptions = () => storageGet<WaterMarkOptions[]>(KEY) || []
 
@@ -65,10 +70,13 @@ function newOptions(): WaterMarkOptions {
   }
 }
 
+const withoutPast = (line: WaterMarkLine): WaterMarkLine =>
+  line.code === lineCode.weather && line.day !== today() ? { ...line, content: UNSET } : line
+
 /** The watermark of the current project department, or of the company side; made on first use. */
 export function getWaterMarkOptions(): WaterMarkOptions {
   const known = savedOptions().find(isOfThisPlace)
-  if (known) return known
+  if (known) return { ...known, options: known.options.map(withoutPast) }
   const options = newOptions()
   storageSet(KEY, [...savedOptions(), options])
   return options
