@@ -48,18 +48,11 @@ export class Attempts {
     ])
   }
 
-  /**
-   * Forgets the wrong passwords of somebody who has proved that the number is his: those from here and from his devices.
-   * What others have tried still counts.
-   */
-  forgetPasswords({ db, caller: { address } }: OpenCall, mobile: string): void {
-    const all = this.counts.get(`password ${mobile}`)
-    const start = `password ${mobile} `
-    for (const [name, { count }] of this.counts) {
-      if (!name.startsWith(start)) continue
-      const place = name.slice(start.length)
-      if (place === address && all) all.count = Math.max(0, all.count - count)
-      if (place === address || isDeviceOf(db, mobile, place)) this.counts.delete(name)
+  /** Forgets the wrong passwords of a number, wherever they were tried: a new one has been set by whoever has the phone. */
+  forgetPasswords(mobile: string): void {
+    const all = `password ${mobile}`
+    for (const name of this.counts.keys()) {
+      if (name === all || name.startsWith(`${all} `)) this.counts.delete(name)
     }
   }
 

@@ -55,7 +55,7 @@ test('a stranger who guesses locks nobody out who was there before', async () =>
   expect(await enter('10.0.0.1', `${name}=${value}`)).toMatchObject({ code: 1 })
 })
 
-test('whoever sets a new password by a code gets in with it, and strangers get no further tries', async () => {
+test('whoever sets a new password by a code gets in with it, wherever the old one was guessed at', async () => {
   const mobile = '13800000005'
   await service.register(mobile, '孙丽')
   const enter = (password: string, address: string, cookie?: string) =>
@@ -78,7 +78,7 @@ test('whoever sets a new password by a code gets in with it, and strangers get n
   expect(await reset(code)).toMatchObject({ code: 1 })
   expect(await enter('secret-2', here)).toMatchObject({ code: 1 })
   expect(await enter('secret-2', away, ownPhone)).toMatchObject({ code: 1 })
-  expect(await enter('secret-2', elsewhere)).toMatchObject({ msg: TOO_MANY })
+  expect(await enter('secret-2', elsewhere)).toMatchObject({ code: 1 })
 })
 
 test('codes are not guessed at many accounts in turn, nor sent without end', async () => {

@@ -77,7 +77,7 @@ export const signInFamily: Family = {
         if (!user) refuse('该手机号尚未注册，请先注册')
         takeCode()
         db.run('update users set password = ? where id = ?', password, user.id)
-        service.attempts.forgetPasswords(call, mobile)
+        service.attempts.forgetPasswords(mobile)
         signOutEverywhere(service, user.id, '密码已修改，请用新密码登录')
         return done('密码重置成功')
       })
