@@ -6,6 +6,7 @@ import { followOtherTabs } from './app/session/otherTabs'
 import { recordMissed } from './app/session/recordedPlace'
 import { warmUp } from './app/warmUp'
 import { emptyByMouse } from './platform/emptyByMouse'
+import { keepPlaceOfGrowingTexts } from './platform/growingTexts'
 import { listenToKeys } from './platform/keys'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
@@ -23,6 +24,7 @@ listenToKeys()
 stopSecondTaps()
 emptyByMouse()
 takeTypedNumbers()
+keepPlaceOfGrowingTexts()
 followOtherTabs()
 startPages('pages/login/res_login')
 createApp(App).mount('#app')
