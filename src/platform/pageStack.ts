@@ -169,6 +169,12 @@ function followUser(place: HistoryPlace | null) {
   }
   const { pages, layers } = place
   if (pages.length < openPages.length) {
+    const cover = topPage.value!.layers.pop()
+    if (cover) {
+      // Safari's back passes over what was put into the history long after the last touch, such as the question of a form.
+      travelHistory(openPages.length - 1 + layersOnTop())
+      return cover.close()
+    }
     openPages.splice(pages.length)
     return recordLayers()
   }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button } from '../screen'
+import { button, field } from '../screen'
 import { expect, test } from '../test'
 
 test('a page below keeps what was typed into it, and a reload keeps the way back', async ({ page }) => {
@@ -38,6 +38,35 @@ test('the back gesture closes what lies over a page before the page itself', asy
   await page.goBack()
   await expect(question).toBeHidden()
   await expect(page).toHaveURL(/login\/login$/)
+})
+
+test('a back that passes over an unsaved form asks first, also after a reload', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const text = field(page, '内容')
+  const question = page.getByRole('dialog').getByText('内容还没有保存，确定离开吗？')
+  const jump = (distance: number) => page.evaluate((far) => history.go(far), distance)
+  await signIn(page, service.accounts[6]!.mobile)
+  await page.goto('/#/pages/project/index')
+  await button(page, '我的日志').tap()
+  await button(page, '写日志').tap()
+  await text.fill('闭水试验')
+  await jump(-2)
+  await expect(question).toBeVisible()
+  await button(page, '继续填写').tap()
+  await expect(text).toHaveValue('闭水试验')
+
+  page.once('dialog', (dialog) => dialog.accept())
+  await page.reload()
+  await expect(text).toHaveValue('闭水试验')
+  await jump(-2)
+  await expect(question).toBeVisible()
+  await button(page, '离开').tap()
+  await expect(button(page, '写日志')).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveURL(/project\/index$/)
 })
 
 test('more pages than the browser remembers are left one by one', async ({ page }) => {
