@@ -73,6 +73,14 @@ export function relaunch(address: string, query?: QueryValues) {
   record('replaceState')
 }
 
+/** Closes all pages below the one on top. */
+export function closeBelow() {
+  openPages.splice(0, openPages.length - 1)
+  travelHistory(0)
+  record('replaceState', 0)
+  recordLayers()
+}
+
 /** For a `relaunch` that follows after a moment: the page is then there at once. */
 export function drawAhead(address: string) {
   pageAhead.value = newPage(readAddress(address))

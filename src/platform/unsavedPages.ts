@@ -9,9 +9,6 @@ export function noteUnsaved(page: OpenPage, isChanged: () => boolean): () => voi
   return () => void unsaved.delete(page)
 }
 
-/** Whoever signs in now doesn't come back to what somebody else has written. */
-export const forgetUnsaved = () => unsaved.clear()
-
 /** How many pages lie above the last one with content that isn't saved; 0 when there is none below. */
 export function pagesAboveUnsaved(): number {
   const position = openPages.findLastIndex((page) => unsaved.get(page)?.())

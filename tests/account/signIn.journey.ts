@@ -1,3 +1,4 @@
+import { button, comeBackToApp, field } from '../screen'
 import { expect, test } from '../test'
 
 test('a new user registers with the code from the phone and lands on the page for those without a company', async ({
@@ -101,7 +102,45 @@ test.describe('a script in an article', () => {
 })
 
 test.describe('a session that has ended elsewhere', () => {
-  test.use({ expectedErrors: /401/ })
+  test.use({ expectedErrors: /401|ERR_FAILED/ })
+
+  test('leads to the page whose link was opened, with the home below it', async ({ page, service }) => {
+    const link = '/#/pages/project/workbench/construction/index?title=施工合同&dish_id=0'
+    const list = page.getByRole('heading', { name: '施工合同', exact: true }).filter({ visible: true })
+    await page.goto(link)
+    await page.getByPlaceholder('请输入你的手机号').fill(service.accounts[2]!.mobile)
+    await page.getByPlaceholder('请输入密码').fill(service.password)
+    await page.getByRole('checkbox').tap()
+    await page.getByRole('button', { name: '登录', exact: true }).tap()
+    await expect(list).toBeVisible()
+    await page.goBack()
+    await expect(page).toHaveURL(/#\/pages\/project\/index$/)
+    await expect(page.getByText('滨江花园项目部').first()).toBeVisible()
+  })
+
+  test('leaves nothing of the former user to the next one', async ({ page, service, signIn }) => {
+    await signIn(page, service.accounts[6]!.mobile)
+    await page.goto('/#/pages/project/index')
+    await button(page, '我的日志').tap()
+    await button(page, '写日志').tap()
+    await field(page, '内容').fill('只给自己看')
+    const { vuex_token } = await page.evaluate(() => JSON.parse(localStorage.getItem('vuex_store')!))
+    await fetch(`${service.url}/api/user/logout?token=${vuex_token}`, { method: 'POST' })
+    await comeBackToApp(page)
+    await field(page, '日期').tap()
+    await button(page, '确认').tap()
+    await button(page, '保存').tap()
+
+    await page.route('**/api/common/getNowPosition?*', (route) => route.abort())
+    await page.getByPlaceholder('请输入你的手机号').fill(service.accounts[2]!.mobile)
+    await page.getByPlaceholder('请输入密码').fill(service.password)
+    await page.getByRole('checkbox').tap()
+    await page.getByRole('button', { name: '登录', exact: true }).tap()
+    await expect(page.getByText('网络请求错误！')).toBeVisible()
+    await page.goBack()
+    await page.waitForTimeout(500)
+    await expect(field(page, '内容')).toBeHidden()
+  })
 
   test('leads to the login page', async ({ page, service, signIn }) => {
     const { mobile } = service.accounts[2]!

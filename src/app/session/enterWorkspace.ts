@@ -1,4 +1,4 @@
-import { back, drawAhead, relaunch } from '@/platform/pageStack'
+import { back, drawAhead, isFirstOfAll, open, openPages, relaunch, topPage } from '@/platform/pageStack'
 import { pagesAboveUnsaved } from '@/platform/unsavedPages'
 import { sameId, succeeded } from '@/service/reply'
 import type { PageRoute } from '../navigation/pageTable'
@@ -23,13 +23,26 @@ export async function relaunchLater(delay: number, route: PageRoute, since = Dat
   relaunch(route)
 }
 
+const ownStarts = /^pages\/(login\/.*|index\/.*|(bloc|project)\/index)$/
+
+/** The page of a link with which the app was started while nobody was signed in. */
+function linkedPage() {
+  const first = openPages[0]!
+  return isFirstOfAll(first) && !ownStarts.test(first.route) ? first : undefined
+}
+
 /**
  * Goes on after a sign-in. Where the session has ended over a form that isn't saved yet, the same user comes back to it;
- * everybody else to his home.
+ * everybody else to his home, and from there to the page whose link has led him here.
  */
 export async function resumeWork(isSameUser: boolean, since = Date.now()) {
   const above = isSameUser ? pagesAboveUnsaved() : 0
-  if (!above) return enterRecordedWorkspace(since)
+  if (!above) {
+    const linked = linkedPage()
+    await enterRecordedWorkspace(since)
+    if (linked && topPage.value?.route === homeRoute()) open(linked.route, linked.query)
+    return
+  }
   $u.vuex('company_id', currentCompanyId())
   $u.vuex('project_id', currentProjectId() || '')
   back(above)

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
+import { relaunch } from '@/platform/pageStack'
 import { $api } from '@/service/api'
 import type { Reply } from '@/service/reply'
 import type { SessionUser } from '@/service/types/session'
@@ -15,6 +16,7 @@ const user = (user_id: number) => ({ user_id, token: `T${user_id}` }) as unknown
 beforeEach(() => {
   answers.length = 0
   vi.restoreAllMocks()
+  relaunch('pages/login/login')
   vi.spyOn($api, 'getUserInfo').mockImplementation(
     () =>
       new Promise<Reply<Profile>>((resolve) =>

@@ -1,4 +1,4 @@
-import { forgetUnsaved } from '@/platform/unsavedPages'
+import { closeBelow } from '@/platform/pageStack'
 import { $api } from '@/service/api'
 import { sameId, succeeded, type Reply } from '@/service/reply'
 import type { SessionUser } from '@/service/types/session'
@@ -19,7 +19,8 @@ export async function beginSession(user: SessionUser): Promise<boolean> {
   const isSameUser = sameId(user.user_id, store.vuex_info.user_id)
   if (!isSameUser) {
     leaveWorkspace()
-    forgetUnsaved()
+    // Where nobody was signed in before, the page of a link lies there.
+    if (store.vuex_info.user_id) closeBelow()
   }
   $u.vuex('vuex_token', user.token)
   $u.vuex('vuex_info', user)
