@@ -10,3 +10,11 @@ export function stopPictures(page: HTMLElement): () => void {
     }
   }
 }
+
+/** Asks again for the pictures that didn't come. */
+export function fetchLostPictures(page: HTMLElement) {
+  for (const picture of page.querySelectorAll('img')) {
+    const address = picture.getAttribute('src')
+    if (address && picture.complete && !picture.naturalWidth) picture.setAttribute('src', address)
+  }
+}
