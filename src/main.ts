@@ -8,6 +8,7 @@ import { warmUp } from './app/warmUp'
 import { emptyByMouse } from './platform/emptyByMouse'
 import { keepPlaceOfGrowingTexts } from './platform/growingTexts'
 import { listenToKeys } from './platform/keys'
+import { letTextsBeMarked } from './platform/markedText'
 import { startPages } from './platform/pageStack'
 import { closePopupsOnBack } from './platform/popupLayers'
 import { measureScreen } from './platform/screenHeight'
@@ -25,6 +26,7 @@ stopSecondTaps()
 emptyByMouse()
 takeTypedNumbers()
 keepPlaceOfGrowingTexts()
+letTextsBeMarked()
 followOtherTabs()
 startPages('pages/login/res_login')
 createApp(App).mount('#app')

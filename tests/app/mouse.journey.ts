@@ -34,6 +34,37 @@ test('with a mouse a search is emptied, and rows are removed that a phone draws 
   await expect(follows).toHaveCount(count - 1)
 })
 
+test('a text that is marked with the mouse can be copied, and the row opens by a click alone', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  const list = /construction\/index/
+  const marked = () => page.evaluate(() => getSelection()!.toString().trim())
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto('/#/pages/project/workbench/construction/index?title=施工合同&dish_id=0')
+  const number = page
+    .getByText(/SGHT-2026-0\d+/)
+    .filter({ visible: true })
+    .nth(1)
+  const { x, y, width, height } = (await number.boundingBox())!
+  await page.mouse.move(x + 1, y + height / 2)
+  await page.mouse.down()
+  await page.mouse.move(x + width - 1, y + height / 2, { steps: 5 })
+  await page.mouse.up()
+  expect(await marked()).toContain('SGHT-2026-0')
+  await page.waitForTimeout(300)
+  await expect(page).toHaveURL(list)
+
+  await page.keyboard.press('Control+A')
+  await number.click()
+  await expect(page).toHaveURL(/construction\/details/)
+  await page.keyboard.press('Control+A')
+  await button(page, '返回').click()
+  await expect(page).toHaveURL(list)
+  expect(await marked()).toBe('')
+})
+
 test('arrow keys lead through the pictures of an album', async ({ page, service, signIn }) => {
   await signIn(page, service.accounts[6]!.mobile)
   await page.goto('/#/pages/project/snapshot/snapshot')
