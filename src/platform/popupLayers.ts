@@ -77,6 +77,13 @@ export function closePopupsOnBack() {
     })
     return setup(props, context)
   }
+  // Paper shows the whole page, or what lies over it. What is open on a page below is out of sight.
+  window.addEventListener('beforeprint', () => {
+    const isCovered = [...document.querySelectorAll('.van-overlay')].some(
+      (layer) => layer.getClientRects().length,
+    )
+    document.body.classList.toggle('covered', isCovered)
+  })
 }
 
 const stops = 'a[href], button, input, select, textarea, [tabindex="0"]'

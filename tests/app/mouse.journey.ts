@@ -102,4 +102,15 @@ test('a long page is printed to its end, and a short one on one sheet', async ({
   await page.goto('/#/pages/project/myLog/myLog')
   await expect(page.locator('article').nth(9)).toBeVisible()
   expect(await sheets()).toHaveLength(2)
+
+  await page.locator('article').first().click()
+  await button(page, '更多').click()
+  expect(await sheets()).toHaveLength(1)
+  const operation = { username: '马超群', info: '编辑了日志', createtime: '2026-07-01 08:00' }
+  await page.route('**/getOperateRecord?*', (route) =>
+    route.fulfill({ json: { code: 1, data: { data: Array(30).fill(operation), last_page: 1 } } }),
+  )
+  await button(page, '操作记录').click()
+  await expect(page.locator('.operation').nth(29)).toBeVisible()
+  expect(await sheets()).toHaveLength(2)
 })
