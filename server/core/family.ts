@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify'
+import type { ApplicationName } from '../../src/service/applications'
 import type { Answer, OperationName, Sent } from '../../src/service/operations'
 import type { LetIn } from '../../src/service/operations/operation'
 import type { Place } from './access'
@@ -99,6 +100,22 @@ export interface RecordName {
   form_id?: number
 }
 
+/** What the search of everything looks for. */
+export interface Sought {
+  text: string
+  /** The project departments where the caller may see the records of an application. */
+  placesOf: (application: ApplicationName) => number[]
+  /** The newest ones are enough. */
+  most: number
+}
+
+export interface FoundRecord {
+  id: number
+  project_id: number
+  /** Lines of which one holds what was sought. */
+  text: string
+}
+
 /** Operations that belong together, with the tables that only they own. */
 export interface Family {
   /** Statements that make the tables where they don't exist yet. */
@@ -112,6 +129,8 @@ export interface Family {
   seeRecord?: (call: Call, id: number) => Place | undefined
   /** What the record of the family with this id is called where others refer to it; undefined when there is none. */
   nameRecord?: (db: Database, id: number) => RecordName | undefined
+  /** Finds records by their number or title: others wait meanwhile. */
+  findRecords?: (db: Database, sought: Sought) => FoundRecord[]
   /** Sees to what waits for somebody who has just left. */
   memberLeft?: (db: Database, departure: Departure) => void
   /** For everybody who has signed in. */

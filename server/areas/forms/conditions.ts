@@ -60,7 +60,7 @@ export function addKeyword(conditions: Conditions, params: Params<'keyword'>, pl
   const keyword = params.text('keyword').trim().toLowerCase()
   if (!keyword) return
   conditions.add(
-    'r.id in (select rowid from record_search where record_search match ?)',
+    'r.id in (select rowid from record_texts where record_texts match ?)',
     matching(places, keyword),
   )
 }

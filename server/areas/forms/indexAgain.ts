@@ -9,9 +9,12 @@ const LONGEST_PART = 50
 
 /** Lets a record be found by what its fields say by now. */
 export function indexAgain(db: Database, id: number): void {
-  const text = searchText(fieldsOfRecord(db, id))
-  db.run('update form_contents set search_text = ? where record_id = ?', text, id)
-  indexRecords(db, [{ id, text }])
+  db.run(
+    'update form_contents set search_text = ? where record_id = ?',
+    searchText(fieldsOfRecord(db, id)),
+    id,
+  )
+  indexRecords(db, [id])
 }
 
 /** The same for any number of records. Others are served in between. */

@@ -112,16 +112,15 @@ export function changeRecord(
 }
 
 export function storeFields(db: Database, id: number, values: Columns, fields: FormField[]): void {
-  const text = searchText(fields)
   const whole = JSON.stringify(fields)
   db.run(
     'insert or replace into form_contents (record_id, search_text, data_object, listed) values (?, ?, ?, ?)',
     id,
-    text,
+    searchText(fields),
     whole,
     listedFields(fields, whole),
   )
-  indexRecords(db, [{ id, text }])
+  indexRecords(db, [id])
   db.run('delete from form_cites where record_id = ?', id)
   for (const cited of citedIds(values, fields)) {
     db.run('insert into form_cites (record_id, cited_id) values (?, ?)', id, cited)

@@ -36,6 +36,6 @@ export function nameIn(db: Database, id: number, title: string, name: string): v
   if (!field || field.value === name) return
   field.value = name
   const record = findRecord(db, id)!
-  storeFields(db, id, record, fields)
   db.run('update form_records set name = ? where id = ?', nameOf(templateOfRecord(record), fields), id)
+  storeFields(db, id, record, fields)
 }

@@ -1,4 +1,4 @@
-import type { Call, Family } from '../../core/family'
+import type { Call, Family, FoundRecord } from '../../core/family'
 import { requireView } from '../../core/rights'
 import { labour, ledgerOf, ledgerTables, machinery, type Kind } from './ledger'
 import { ledgerDetails, listLedgers, useDetails } from './read'
@@ -29,6 +29,19 @@ export const ledgersFamily: Family = {
     )
     return kept && { title: (kept.kind === 'labour' ? labour : machinery).application, name: kept.title }
   },
+  findRecords: (db, { text, placesOf, most }) =>
+    [labour, machinery].flatMap(({ name, application }) =>
+      db.all<FoundRecord>(
+        `select id, project_id, title || char(10) || relate_man as text from ledgers
+         where kind = ? and project_id in (select value from json_each(?))
+           and instr(lower(title || ' ' || relate_man), lower(?))
+         order by id desc limit ?`,
+        name,
+        JSON.stringify(placesOf(application)),
+        text,
+        most,
+      ),
+    ),
   operations: {
     getEmploymentLedger: of(labour, listLedgers),
     getEmploymentLedgerDetails: of(labour, ledgerDetails),

@@ -61,7 +61,7 @@ test('any piece of a text is found, as it stands now, also in records from befor
   expect(await found('水夜')).toEqual([])
   expect(await found('坑基')).toEqual([])
 
-  db.exec('delete from record_search')
+  db.exec('delete from record_texts')
   expect(await findAll()).toEqual([])
   formsFamily.upgrade?.(db)
   expect(await findAll()).toHaveLength(pieces.length)
@@ -70,4 +70,52 @@ test('any piece of a text is found, as it stands now, also in records from befor
   expect(await found('降水')).toEqual([])
   expect(await found('土方')).toEqual(['LX-7 土方外运'])
   expect(await list('boss', '联系单', { keyword: '方外' })).toMatchObject({ total: 1 })
+})
+
+test('orders, inquiries and ledgers are found where the caller may open them, and nowhere else', async () => {
+  const order = {
+    type: 1,
+    plan_time: '2027-02-01',
+    remark: '',
+    attachment: '[]',
+    form_object: '[]',
+    form_ids: '',
+  }
+  const item = { title: '探伤 Φ25', material_id: '', num: '2', unit: '台', brand: '', item_remark: '' }
+  await as('worker', 'savePurchaseForm', { ...order, item: JSON.stringify([{ ...item, title: '砂' }, item]) })
+  await as('worker', 'saveCompareData', {
+    ...{ type: 1, content: '钢梁探伤', desc: '', attachment: '[]', form_object: '[]', form_ids: '' },
+  })
+  const ledger = { relate_man: '赵大勇', relate_phone: '', work_type: '[]' }
+  await as('worker', 'editEmploymentLedger', { ...ledger, title: '探伤班组' })
+  await as('worker', 'editMachineryLedger', { ...ledger, title: '探伤车' })
+  const found = async (who: Who, keywords: string, params = {}) =>
+    (await search(who, keywords, { type: 4, ...params })).form_list_2
+
+  const all = ['探伤车', '探伤班组', '钢梁探伤', expect.stringMatching(/^CG\d+ 砂 2台；探伤 Φ25 2台$/)]
+  expect(await found('worker', '探伤')).toEqual(all)
+  expect(await found('worker', '探伤', { project_id: 0 })).toEqual(all)
+  expect(await found('worker', '大勇')).toEqual(['探伤车 赵大勇', '探伤班组 赵大勇'])
+  for (const word of ['探伤', '大勇']) {
+    for (const shown of (await found('worker', word))!) expect(await found('worker', shown!)).toHaveLength(1)
+  }
+  expect(await found('neighbour', '探伤', { project_id: 0 })).toEqual([])
+  const applications = ['采购订单', '询价比价', '用工台账', '机械台账']
+  for (const [index, application] of applications.entries()) {
+    grant('worker', application, '')
+    expect(await found('worker', '探伤')).toEqual(all.slice(0, 3 - index))
+  }
+})
+
+test('a record is found by its name and by its sums as they are shown', async () => {
+  await add('boss', '设备仪器', { 设备名称: '水准仪', 设备编号: 'SB-018' })
+  expect(await search('boss', 'SB-018 水准仪')).toMatchObject({ form_list_1: ['SB-018 水准仪'] })
+
+  await add('boss', '工程保险', { 保单名称: '一期', 保费合计: '51650' })
+  await add('boss', '工程保险', { 保单名称: '二期', 保费合计: '-51650.5', 备注: '电话 13851650000' })
+  const found = async (keywords: string) => (await search('boss', keywords)).form_list_2
+  expect(await found('¥51,650.00')).toEqual(['一期 51650'])
+  expect(await found('51,650')).toEqual(['一期 51650'])
+  expect(await found('-¥51,650.50')).toEqual(['二期 -51650.5'])
+  expect(await list('boss', '工程保险', { keyword: '¥51,650.00' })).toMatchObject({ total: 1 })
 })

@@ -9,6 +9,7 @@ import { searchDrive } from '../drive/search'
 import { requireAddressBook } from '../members/memberAccess'
 import { searchCompanyMembers, searchProjectMembers } from '../members/memberRows'
 import { searchNotices } from '../messages/notices/read'
+import { placeNames } from './placeNames'
 import { searchLibraries, searchProjectBooks, type SearchCall } from './searchRecords'
 
 type Search<Hit> = (call: SearchCall, at: Workspace, keyword: string) => Paged<Hit>
@@ -39,19 +40,13 @@ export const searchFamily: Family = {
 }
 
 function contacts(call: SearchCall, at: Workspace, keyword: string): Paged<ContactHit> {
-  const { company_name, project_name } = call.db.get<{ company_name: string; project_name: string }>(
-    `select c.name as company_name, coalesce(p.project_name, '') as project_name
-     from companies c left join projects p on p.id = ? where c.id = ?`,
-    at.projectId,
-    at.companyId,
-  )!
+  const names = placeNames(call.db, at.companyId, at.projectId)
   const hitOf = (id: Id, { username, avatar, mobile }: MemberRecord): ContactHit => ({
     id,
     username,
     avatar,
     mobile,
-    company_name,
-    project_name,
+    ...names,
   })
   if (at.projectId) {
     const page = searchProjectMembers(call, at, keyword)

@@ -1,24 +1,25 @@
+import type { ApplicationName } from '../../../src/service/applications'
 import type { RecordHit } from '../../../src/service/types/search'
-import { workspaceOf, type Workspace } from '../../core/access'
-import type { Call, CallOf } from '../../core/family'
+import { nameOfRecord, workspaceOf, type Workspace } from '../../core/access'
+import type { CallOf, FoundRecord } from '../../core/family'
 import { pageOf, type Paged } from '../../core/paging'
 import { projectsOf } from '../../core/workspaces'
 import { mayDo, rightsOn } from '../../core/rights'
 import { templateById, templates } from '../forms/templates'
 import { writtenText } from '../forms/fields'
 import { fieldsOfRecord } from '../forms/records'
-import { matching, ofProject } from '../forms/searchIndex'
+import { linesOfSum, matching, ofProject } from '../forms/searchIndex'
+import { placeNames } from './placeNames'
 
 export type SearchCall = CallOf<'searchAllDate'>
 
 /** Nobody looks through more, and counting them all would take as long as there are records. */
 const MOST_HITS = 1000
+/** Of each family whose records are compared one by one. A search for some material would bring up little else. */
+const MOST_COMPARED = 100
 
-interface Row extends Omit<RecordHit, 'form_title' | 'img' | 'search_all_data'> {
-  id: number
-  form_id: number
-  name: string
-}
+/** Where the text of a record stands is only looked up for those that are shown. */
+type Found = Omit<FoundRecord, 'text'> & Partial<FoundRecord>
 
 /** The records of the company's libraries that the caller may see. */
 export const searchLibraries = (call: SearchCall, _at: Workspace, keyword: string) =>
@@ -41,52 +42,50 @@ function searchBooks(
   ofCompany: boolean,
   keyword: string,
 ): Paged<RecordHit> {
-  const { db, params } = call
-  const books = places.flatMap((place) =>
-    templates
-      .filter((template) => template.ofCompany === ofCompany)
-      .filter(({ application }) => mayDo(rightsOn(call, place, application), place, 'view'))
-      .map(({ id }) => [place.projectId, id]),
-  )
-  const wanted = keyword.toLowerCase()
-  const found = books.length
-    ? db.all<{ id: number }>(
-        `select r.id from record_search s cross join form_records r on r.id = s.rowid
-         where s.record_search match ? and r.deleted_at is null
+  const { db, params, service } = call
+  const placesOf = (application: ApplicationName) =>
+    places
+      .filter((at) => mayDo(rightsOn(call, at, application), at, 'view'))
+      .map(({ projectId }) => projectId)
+  const books = templates
+    .filter((template) => template.ofCompany === ofCompany)
+    .flatMap(({ id, application }) => placesOf(application).map((projectId) => [projectId, id]))
+  const records = books.length
+    ? db.all<Found>(
+        `select r.id, r.project_id from record_texts s cross join form_records r on r.id = s.rowid
+         where s.record_texts match ? and r.deleted_at is null
            and (r.project_id, r.form_id) in (select value ->> 0, value ->> 1 from json_each(?))
          order by s.rowid desc limit ?`,
         matching(
           places.map(({ companyId, projectId }) => ofProject(companyId, projectId)),
-          wanted,
+          keyword.toLowerCase(),
         ),
         JSON.stringify(books),
         MOST_HITS,
       )
     : []
+  const sought = { text: keyword, placesOf, most: MOST_COMPARED }
+  const others = service.families.flatMap(({ findRecords }) => findRecords?.(db, sought) ?? [])
+  const found = [...records, ...others].sort((one, other) => other.id - one.id)
   const page = pageOf(found, params)
-  const rows = db.all<Row>(
-    `select r.id, r.form_id, r.name, o.name as company_name,
-       coalesce(p.project_name, '') as project_name
-     from json_each(?) wanted join form_records r on r.id = wanted.value ->> 'id'
-     join companies o on o.id = r.company_id left join projects p on p.id = r.project_id order by wanted.key`,
-    JSON.stringify(page.data),
-  )
-  return { ...page, data: rows.map((row) => hitOf(call, row, wanted)) }
+  return { ...page, data: page.data.map((record) => hitOf(call, record, keyword)) }
 }
 
-/** Shows the record's name and, when the text was found elsewhere, the value that holds it. */
-function hitOf({ db }: Call, { form_id, name, ...row }: Row, keyword: string): RecordHit {
-  const template = templateById(form_id)
-  const isFound = (text: string) => text.toLowerCase().includes(keyword)
-  const found = () => writtenText(fieldsOfRecord(db, row.id)).split('\n').find(isFound) ?? ''
-  const icon = db.get<{ icon: string }>(
-    'select icon from applications where title = ?',
-    template?.application,
-  )
+/** Shows the record's name and, when the text was found elsewhere, the line that holds it. */
+function hitOf(call: SearchCall, { id, project_id, text }: Found, keyword: string): RecordHit {
+  const { db } = call
+  const { title, name, form_id = 0 } = nameOfRecord(call, id)!
+  const isFound = (line: string) =>
+    line.toLowerCase().includes(keyword.toLowerCase()) ||
+    linesOfSum(keyword).some((sum) => ` ${line} `.includes(` ${sum} `))
+  const lines = () => (text ?? writtenText(fieldsOfRecord(db, id))).split('\n')
+  const application = templateById(form_id)?.application ?? title
+  const icon = db.get<{ icon: string }>('select icon from applications where title = ?', application)
   return {
-    ...row,
-    form_title: template?.title ?? '',
+    id,
+    ...placeNames(db, call.params.id('company_id'), project_id),
+    form_title: title,
     img: icon?.icon ?? '',
-    search_all_data: isFound(name) ? name : `${name} ${found()}`,
+    search_all_data: isFound(name) ? name : `${name} ${lines().find(isFound) ?? ''}`.trim(),
   }
 }

@@ -17,6 +17,15 @@ export const inquiriesFamily: Family = {
     const inquiry = findInquiry(db, id)
     return inquiry && { title: APPLICATION, name: inquiry.content }
   },
+  findRecords: (db, { text, placesOf, most }) =>
+    db.all(
+      `select id, project_id, content as text from inquiries
+       where project_id in (select value from json_each(?)) and instr(lower(content), lower(?))
+       order by id desc limit ?`,
+      JSON.stringify(placesOf(APPLICATION)),
+      text,
+      most,
+    ),
   operations: {
     getCompareList: listInquiries,
     getCompareInfo: inquiryDetails,

@@ -35,6 +35,20 @@ export const purchaseOrdersFamily: Family = {
     )
     return order && { title: APPLICATION, name: order.name }
   },
+  /**
+   * From the newest on, so that it needn't compare them all when enough are found. What names an order elsewhere begins
+   * with its number.
+   */
+  findRecords: (db, { text, placesOf, most }) =>
+    db.all(
+      `select id, project_id, iif(instr(lower(order_sn), lower(?1)) or instr(?1, order_sn), order_sn,
+         (select title from purchase_items where order_id = o.id and instr(lower(title), lower(?1)))) as text
+       from purchase_orders o not indexed where project_id in (select value from json_each(?2)) and text is not null
+       order by id desc limit ?3`,
+      text,
+      JSON.stringify(placesOf(APPLICATION)),
+      most,
+    ),
   operations: {
     getPurchaseFormList: listOrders,
     // The editor reads an order by another name of the same path.
