@@ -130,9 +130,12 @@ export function storeFields(db: Database, id: number, values: Columns, fields: F
 /** Messages and lists of links repeat it. */
 const LONGEST_NAME = 250
 
-export const nameOf = ({ naming, title }: Template, fields: FormField[]): string =>
-  naming
-    .map((name) => valueOf(fields, name))
-    .filter(Boolean)
-    .join(' ')
-    .slice(0, LONGEST_NAME) || title
+export function nameOf({ naming, title }: Template, fields: FormField[]): string {
+  // Fields of another kind keep what was in them before the kind was changed.
+  const kinds = new Set(
+    fields.flatMap((field) => (field.type === '单选框' ? `${field.title}|${field.value}` : [])),
+  )
+  const ofKind = fields.filter(({ showwhere }) => !showwhere || kinds.has(showwhere))
+  const values = naming.map((name) => valueOf(ofKind, name)).filter(Boolean)
+  return values.join(' ').slice(0, LONGEST_NAME) || title
+}

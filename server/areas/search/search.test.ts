@@ -119,3 +119,13 @@ test('a record is found by its name and by its sums as they are shown', async ()
   expect(await found('-¥51,650.50')).toEqual(['二期 -51650.5'])
   expect(await list('boss', '工程保险', { keyword: '¥51,650.00' })).toMatchObject({ total: 1 })
 })
+
+test.each([
+  [{ 收支类型: '支出', 支出日期: '2027-03-05' }, '2027-03-05'],
+  [{ 收支类型: '支出', 支出日期: '2027-03-06', 支出说明: '班组工资' }, '班组工资 2027-03-06'],
+  // It was an income before.
+  [{ 收支类型: '支出', 支出日期: '2027-03-07', 收款日期: '2027-02-01', 收款说明: '进度款' }, '2027-03-07'],
+])('an entry of the ledger is called by what belongs to its kind: %o', async (values, name) => {
+  const id = await add('boss', '收支明细', values)
+  expect(formsFamily.nameRecord?.(db, id)).toMatchObject({ name })
+})

@@ -15,7 +15,7 @@ export const issuedInvoices = template(
     ...invoiceFields,
   ],
   {
-    naming: ['发票号码'],
+    naming: ['发票号码', '开票日期'],
     named: ['ext3', 'ext5'],
     check: takePresentNames,
     // Whether, when and by whom it was signed for.

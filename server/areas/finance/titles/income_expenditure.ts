@@ -51,7 +51,7 @@ export const incomeAndExpenses = template(
     attachments(),
   ],
   {
-    naming: ['收款说明', '支出说明'],
+    naming: ['收款说明', '收款日期', '支出说明', '支出日期'],
     named: ['ext5'],
     check: takePresentNames,
     // What the service has booked an entry for.
