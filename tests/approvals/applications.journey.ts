@@ -145,7 +145,8 @@ for (const { action, by, application, people, to } of passed) {
       await button(page, '确定').tap()
       await expect(page.getByPlaceholder(`填写${action}意见`)).toHaveValue('请先核对')
     } else await expect(page.getByText('审批人(上一步)')).toBeVisible()
-    await button(page, action).tap()
+    // The tick in the bar does the same.
+    await button(page, people ? action : '确定').tap()
     await expect(page.getByRole('tab', { name: '待处理' })).toBeVisible()
     await expect(card(page, application)).toBeHidden()
 
@@ -156,6 +157,21 @@ for (const { action, by, application, people, to } of passed) {
     await expect(button(page, '同意')).toBeVisible()
   })
 }
+
+test('the chosen tab and the same search read the list anew', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[0]!.mobile)
+  await page.goto(list(1))
+  const cards = page.locator('article').filter({ visible: true })
+  const readsAnew = async (act: () => Promise<void>) => {
+    await cards.first().waitFor()
+    await Promise.all([page.waitForResponse(/examine_list/), act()])
+  }
+  await readsAnew(() => page.getByRole('tab', { name: '待处理' }).tap())
+  const search = page.getByPlaceholder('搜索')
+  await search.fill('申请')
+  await readsAnew(() => search.press('Enter'))
+  await readsAnew(() => search.press('Enter'))
+})
 
 test('an opinion stays with the application that it is on', async ({ page, service, signIn }) => {
   await signIn(page, service.accounts[0]!.mobile)
