@@ -137,6 +137,10 @@ test('a new member is found, added once, and joins a project department with his
   })
 
   const { member_id, project_member_id } = added.data
+  expect((await call(owner, 'getMemberInfo', { member_id })).data).toMatchObject({
+    department_list: [],
+    group_list: [{ name: '施工组' }],
+  })
   expect(await call(owner, 'delCompanyMember', { member_id })).toMatchObject({
     code: 0,
     msg: '该成员在项目中，若要删除成员，请先从项目部移除',

@@ -7,7 +7,7 @@ import type { MemberIdentity } from '@/service/types/session'
 import { rolesSeenFrom, type RoleNames } from './roles'
 
 /** A card as the company or a project department gives it. */
-export type AnyMemberCard = MemberCard & Partial<Pick<ProjectMemberCard, 'id' | 'group_list'>>
+export type AnyMemberCard = MemberCard & Partial<ProjectMemberCard>
 
 /** What a member's card shows and offers, by where it is opened. */
 export interface CardVariant {
@@ -31,7 +31,7 @@ export interface CardVariant {
 }
 
 const departments = ({ department_list }: AnyMemberCard) => department_list.map(({ name }) => name)
-const groups = ({ group_list = [] }: AnyMemberCard) => group_list.map(({ name }) => name)
+const groups = ({ group_list }: AnyMemberCard) => group_list.map(({ name }) => name)
 
 export const cardVariants = {
   /** In the company's address book, and read-only in the search. */

@@ -67,7 +67,7 @@ export function teammate(
   ],
 ): EditorSide {
   const member = { ...workspaceIds(), project_member_id }
-  const placesOf = ({ group_list = [] }: AnyMemberCard) =>
+  const placesOf = ({ group_list }: AnyMemberCard) =>
     group_list.map(({ group_id, name }) => ({ id: group_id, name }))
   const groupsOf = (card: AnyMemberCard) => placesOf(card).map(({ id }) => id)
   // These pages know him by his id in the project department.

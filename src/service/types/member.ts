@@ -76,6 +76,7 @@ export interface UngroupedMember extends ProjectMemberRecord {
 export interface MemberCard extends Omit<MemberRecord, 'department_list' | 'label'> {
   email: string
   department_list: { id: Id; name: string }[]
+  group_list: GroupEntry[]
   /** The project departments that the member has joined. */
   project_list: MemberProject[]
 }
@@ -83,7 +84,6 @@ export interface MemberCard extends Omit<MemberRecord, 'department_list' | 'labe
 /** The card of a project department's member. */
 export interface ProjectMemberCard extends MemberCard {
   id: ProjectMemberId
-  group_list: GroupEntry[]
 }
 
 export interface MemberProject {
