@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { currentCompanyId } from '@/app/session/workspace'
+import { currentCompanyId, currentProjectId } from '@/app/session/workspace'
 import type { ChooserType } from '@/components/files/fileSources'
 import { $api } from '@/service/api'
 import type { Id } from '@/service/reply'
@@ -31,10 +31,10 @@ export function useFolderGates({ listing }: Folder, project_id: Id, isReadonly: 
   /** Without a sheet, a row only opens. */
   const hasSheet = (item: DriveItem) => !isReadonly && (isFile(item) || !isDownloadOnly.value)
 
-  /** Which sources the user is offered, and where the files go: by the drive of the page, not by where he works. */
+  /** Which sources the user is offered, and where the files go: by where he works: albums are those of his project department. */
   const chooserType = computed<ChooserType>(() => {
-    if (menuId.value) return project_id ? 'apply' : 'public'
-    return project_id ? 'project' : 'company'
+    if (menuId.value) return currentProjectId() ? 'apply' : 'public'
+    return currentProjectId() ? 'project' : 'company'
   })
 
   return {
