@@ -11,9 +11,9 @@ export function formatBytes(bytes: number | string): string {
   return size > 0 ? scaled(size).join('') : '0KB'
 }
 
-/** The same as approvals write them. */
+/** The same as approvals write them: below 1 KB without a unit. */
 export function spacedBytes(size: number): string {
-  return size > 0 ? scaled(size).join(' ') : '0'
+  return size > 0 ? scaled(size).join(' ').replace(' B', ' ') : '0'
 }
 
 /** Sizes of the drive, which are kept in KB. */
