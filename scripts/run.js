@@ -1,7 +1,8 @@
 import { spawn } from 'node:child_process'
 
 /**
- * Runs a command line and keeps what it prints, to be shown when it failed.
+ * Runs a command line and keeps what it prints, to be shown when it failed. Ctrl-C ends this process once the command
+ * has cleared up, which would destroy what the next start does meanwhile; a second one ends it at once.
  * @param {string} command
  * @returns {Promise<{ ok: boolean, output: string }>}
  */
@@ -17,6 +18,13 @@ export function run(command) {
     const keep = (/** @type {string} */ text) => (output += text)
     child.stdout.setEncoding('utf8').on('data', keep)
     child.stderr.setEncoding('utf8').on('data', keep)
-    child.on('close', (code) => resolve({ ok: code === 0, output }))
+    let isBrokenOff = false
+    const breakOff = () => (isBrokenOff = true)
+    process.once('SIGINT', breakOff)
+    child.on('close', (code) => {
+      process.off('SIGINT', breakOff)
+      if (isBrokenOff) process.kill(process.pid, 'SIGINT')
+      else resolve({ ok: code === 0, output })
+    })
   })
 }
