@@ -8,10 +8,13 @@ import { stop } from './stop'
 // Whatever goes wrong for one user, the others go on working.
 process.on('unhandledRejection', (error) => console.error(showSecond(now()), error))
 
+// A log on a full disk, or one that nobody reads any more, ends nothing.
+for (const log of [process.stdout, process.stderr]) log.on('error', () => {})
+
 // The app's settings, one of which the service has to know.
 if (existsSync('.env')) process.loadEnvFile()
 const settings = readSettings(process.env)
-const port = Number(process.env.PORT ?? 8600)
+const port = Number(process.env.PORT || 8600)
 
 try {
   const app = await createApp(settings)

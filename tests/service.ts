@@ -35,5 +35,13 @@ export async function startService(folder?: string) {
       await stop()
       throw error
     })
-  return { url, password, dataFolder, processId: child.pid!, stop, accounts: printed.accounts() }
+  return {
+    url,
+    password,
+    dataFolder,
+    processId: child.pid!,
+    stop,
+    accounts: printed.accounts(),
+    log: child.stdout,
+  }
 }
