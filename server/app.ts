@@ -130,6 +130,11 @@ export async function createApp({
     letOthersIn()
   })
   app.setErrorHandler(answerError)
+  // The rest of an upload that was refused half way stands before the next call on the same connection.
+  app.addHook('onSend', async ({ raw }, reply) => {
+    if (raw.destroyed && !raw.readableEnded) reply.header('connection', 'close')
+    else raw.unpipe().resume()
+  })
   if (service.settings.showRefusals) showRefusals(app, print)
   // Usual answers at once: beside the other work, each would stay in memory for long.
   await app.register(compress, { syncThreshold: LONGEST_COMPRESSED_AT_ONCE })

@@ -1,5 +1,8 @@
+import { once } from 'node:events'
+import { Agent, request, type IncomingMessage } from 'node:http'
 import { utimes } from 'node:fs/promises'
 import { join } from 'node:path'
+import { text } from 'node:stream/consumers'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { encodeQuery, signatureOf } from '../../src/service/storage/signature'
 import type { StorageCredentials } from '../../src/service/types/storage'
@@ -16,11 +19,10 @@ beforeAll(async () => {
 })
 afterAll(() => service.close())
 
-/** Sends a signed request, as the app does. */
-async function ask(
+/** A signed request, as the app sends it. */
+function signed(
   method: 'PUT' | 'POST',
   key: string,
-  payload: string | Buffer = '',
   query: Record<string, string> = {},
   { AccessKeySecret, SecurityToken } = credentials,
 ) {
@@ -32,13 +34,16 @@ async function ask(
   const request = { method, region: 'local', bucket: 'files', key, query, headers }
   const signature = signatureOf(request, AccessKeySecret)
   headers.authorization = `OSS4-HMAC-SHA256 Credential=id/20270101/local/oss/aliyun_v4_request,Signature=${signature}`
-  return service.app.inject({
-    method,
-    url: `/files/${encodeURIComponent(key)}?${encodeQuery(query)}`,
-    headers,
-    payload,
-  })
+  return { method, url: `/files/${encodeURIComponent(key)}?${encodeQuery(query)}`, headers }
 }
+
+const ask = async (
+  method: 'PUT' | 'POST',
+  key: string,
+  payload: string | Buffer = '',
+  query: Record<string, string> = {},
+  owner = credentials,
+) => service.app.inject({ ...signed(method, key, query, owner), payload })
 
 const read = (url: string) => service.app.inject({ url: encodeURI(url) })
 
@@ -165,6 +170,26 @@ test('a large picture given to the service itself arrives whole, a page in its p
   const size = 12_000_000
   expect((await read((await upload('image/jpeg', size)).data.url)).rawPayload.length).toBe(size)
   for (const type of ['text/html', 'constructor']) expect((await upload(type, 9)).code).toBe(0)
+})
+
+test('an upload that is refused half way holds up nothing that comes after it', async () => {
+  const address = await service.app.listen({ port: 0 })
+  const agent = new Agent({ keepAlive: true, maxSockets: 1 })
+  const send = async (method: string, url: string, headers = {}, content = Buffer.alloc(0)) => {
+    const sent = request(address + url, { method, headers, agent, timeout: 3000 }).end(content)
+    sent.on('timeout', () => sent.destroy())
+    const [reply] = (await once(sent, 'response')) as [IncomingMessage]
+    return text(reply)
+  }
+  const size = 3_000_000
+  const part = signed('PUT', 'a.mp4', { partNumber: '1', uploadId: '0'.repeat(32) })
+  expect(await send('PUT', part.url, part.headers, Buffer.alloc(size))).toContain('NoSuchUpload')
+  const picture = `--x\r\ncontent-disposition: form-data; name="file"; filename="a"\r\ncontent-type: text/html\r\n\r\n`
+  const headers = { token, 'content-type': 'multipart/form-data; boundary=x' }
+  const refused = send('POST', '/api/common/uploadImg', headers, Buffer.from(picture.padEnd(size)))
+  expect(await refused).toContain('请选择图片')
+  expect(await send('GET', '/api/none')).toContain('服务暂不支持此操作')
+  agent.destroy()
 })
 
 test('credentials end with the session that got them', async () => {
