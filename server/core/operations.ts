@@ -4,10 +4,10 @@ import { operations, type OperationName } from '../../src/service/operations'
 import type { Call, Caller, Family, Handlers, OpenCall, Service, User } from './family'
 import { tellingRights } from './changedRights'
 import { Params } from './params'
+import { printFault } from './printFault'
 import { eachOnce } from './repeats'
 import { done, endSession, FileAnswer, Refusal, Reply, type Message, type ReplyBody } from './reply'
 import { endReason, findSession, noteActivity, type Session } from './session'
-import { now, showSecond } from './time'
 
 declare module 'fastify' {
   interface FastifyContextConfig {
@@ -114,6 +114,6 @@ export function answerError(error: unknown, request: FastifyRequest, reply: Fast
   const status = (error as { statusCode?: number }).statusCode ?? 500
   reply.code(status)
   if (status < 500) return { code: 0, msg: '请求有误' }
-  console.error(showSecond(now()), request.method, request.routeOptions.url, error)
+  printFault(error, request)
   return { code: 500, msg: '服务出错了，请稍后再试' }
 }

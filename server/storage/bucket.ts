@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { Readable } from 'node:stream'
+import { printFault } from '../core/printFault'
 import { signerOf } from './credentials'
 import { BUCKET, StorageError, type ObjectFiles } from './objectFiles'
 import { UploadParts } from './uploadParts'
@@ -65,9 +66,9 @@ function speakAsStorage(app: FastifyInstance, isOpen: (sessionId: number) => boo
     if (!session || !isOpen(session)) throw new StorageError(403, 'AccessDenied')
   })
 
-  app.setErrorHandler((error: Partial<StorageError>, _request, reply) => {
+  app.setErrorHandler((error: Partial<StorageError>, request, reply) => {
     const { statusCode = 500, code = 'InternalError' } = error
-    if (statusCode >= 500) console.error(error)
+    if (statusCode >= 500) printFault(error, request)
     return reply.code(statusCode).type('application/xml').send(`<Error><Code>${code}</Code></Error>`)
   })
 }
