@@ -3,7 +3,7 @@ import { createServer } from 'vite'
 import { endWithParent } from './endWithParent.js'
 
 /** The app and its service for whoever changes them: both follow each saved file. */
-const port = Number(process.env.PORT ?? 8600)
+const port = Number(process.env.PORT || 8600)
 const servicePort = String(port + 1)
 process.env.SERVICE_URL = `http://127.0.0.1:${servicePort}`
 

@@ -13,7 +13,22 @@ const advices: [causes: RegExp, advice: (wanted: Wanted) => string][] = [
       `Port ${port} is taken. Stop the program that has it, or choose another port with the setting PORT.`,
   ],
   [
-    /EACCES|EPERM|EROFS|SQLITE_READONLY|SQLITE_CANTOPEN|Unable to open/,
+    /listen EACCES/,
+    ({ port }) => `Port ${port} is for root alone. Choose one from 1024 on with the setting PORT.`,
+  ],
+  [/ERR_SOCKET_BAD_PORT/, () => 'The setting PORT has to be a number from 1024 to 65535.'],
+  [
+    /(EEXIST|ENOTDIR).*mkdir/,
+    ({ dataDir }) =>
+      `A file is in the way of the data folder ${dataDir}. Choose another folder with the setting DATA_DIR.`,
+  ],
+  [
+    /not a database|disk image is malformed/,
+    ({ dataDir }) =>
+      `The data in ${dataDir} is damaged. Put a copy of a backup in the place of the whole folder, or move it away to begin anew.`,
+  ],
+  [
+    /EACCES|EPERM|EROFS|readonly database|SQLITE_CANTOPEN|Unable to open/,
     ({ dataDir }) =>
       `The data folder ${dataDir} can't be written. Give it, with all that is in it, to the user who runs the service.`,
   ],
