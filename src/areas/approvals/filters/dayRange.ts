@@ -1,4 +1,5 @@
 import { myDateFormat } from '@/app/format/dates'
+import { todayInChina } from '@/service/chinaTime'
 
 /** From the first to the last day, both as YYYY-MM-DD; empty for no bound. */
 export type DayRange = [start: string, end: string]
@@ -8,7 +9,8 @@ const dayOf = (date: Date) => myDateFormat('YYYY-mm-dd', date)
 
 /** The days from some time back until today. A month without today's day still has it: the service knows the last one. */
 export function _set_time(count: number, unit: 'day' | 'menth' | 'year'): DayRange {
-  const now = new Date()
+  // The service's day: that of the phone can miss what has just come.
+  const now = new Date(`${todayInChina()}T12:00`)
   const today = dayOf(now)
   if (unit === 'day') return [dayOf(new Date(now.getTime() - count * A_DAY)), today]
   const months = now.getFullYear() * 12 + now.getMonth() - count * (unit === 'year' ? 12 : 1)
