@@ -1,4 +1,4 @@
-// The times of the system are those of China, whatever clock a phone keeps.
+// The service tells all times by the clock of China, whatever clock a phone keeps.
 const CHINA = 8 * 3600
 
 /** Unix seconds as "2026-05-01 09:30:00"; empty for a number that is no moment. */

@@ -40,6 +40,19 @@ it('everybody keeps a log of his own; those of others take a right', async () =>
   expect(await service.as('other', 'delUserLog', { id: mine })).toMatchObject({ code: 1 })
 })
 
+it('keeps the time that was chosen abroad, and takes a moment alone as one in China', async () => {
+  const log = { id: '', time: MORNING, content: '浇筑', attachment: '[]' }
+  for (const [values, time_cn] of [
+    [{ local_time: '2027-03-04 19:30:00' }, '2027-03-04 19:30:00'],
+    [{ local_time: '2027-03-05  11:30:00', time: 'NaN' }, '2027-03-05 11:30:00'],
+    [{ local_time: '' }, '2027-03-05 06:30:00'],
+    [{}, '2027-03-05 06:30:00'],
+  ] as const) {
+    const { data } = await service.as('worker', 'createUserLog', { ...log, ...values })
+    expect((await service.as('worker', 'getLogDetail', { id: data.id })).data).toMatchObject({ time_cn })
+  }
+})
+
 it('finds logs by day, author and text, in either order', async () => {
   const DAY = 24 * 3600
   await write('worker', '次日', MORNING + DAY)

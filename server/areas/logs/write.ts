@@ -3,7 +3,7 @@ import { replacing } from '../../core/changes'
 import type { Call, CallOf } from '../../core/family'
 import { insert } from '../../core/insert'
 import { done, refuse, type Reply } from '../../core/reply'
-import { now } from '../../core/time'
+import { now, secondOf } from '../../core/time'
 import { endFollows } from '../messages/follows'
 import { tellDeed } from '../messages/tell'
 import { noteOperation } from '../../core/operationRecords'
@@ -15,7 +15,8 @@ type Content = Pick<Log, 'time' | 'content' | 'attachment'>
 export function saveLog(call: CallOf<'createUserLog'>): Reply<{ id: number }> {
   const { db, params } = call
   const log: Content = {
-    time: params.id('time') || refuse('请选择日期'),
+    // Whoever sends the moment alone means the time in China.
+    time: secondOf(params.text('local_time')) ?? (params.id('time') || refuse('请选择日期')),
     content: params.required('content', '请填写日志内容'),
     attachment: JSON.stringify(params.list('attachment')),
   }

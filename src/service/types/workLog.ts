@@ -44,6 +44,8 @@ export interface SavedLog extends InProject {
   id: Id
   /** Unix seconds. */
   time: number
+  /** The same moment as it was chosen, which everybody sees whatever his clock: "2026-05-01 09:30:00". */
+  local_time: string
   content: string
   attachment: string
 }

@@ -1,4 +1,4 @@
-import { showSecond } from '@/service/chinaTime'
+import { showByPhone } from '@/app/format/phoneClock'
 
 export interface Deadline {
   isOn: boolean
@@ -10,9 +10,9 @@ export interface Deadline {
 
 export const noDeadline = (): Deadline => ({ isOn: false, picked: 0, turnedOn: 0 })
 
-/** The moment that will be stored; the beginning of 1970 stands for none. */
+/** The moment by the phone's clock, which everybody will read; the beginning of 1970 stands for none. */
 export const deadlineText = ({ isOn, picked, turnedOn }: Deadline): string =>
-  showSecond((isOn ? picked || turnedOn : 0) / 1000)
+  showByPhone((isOn ? picked || turnedOn : 0) / 1000)
 
 /** As it is sent, with two blanks. */
 export const deadlineToSend = (deadline: Deadline): string => deadlineText(deadline).replace(' ', '  ')
