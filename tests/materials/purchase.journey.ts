@@ -128,6 +128,30 @@ test('a contract is ended, settled, and brought back', async ({ page, signIn, se
   await expect(button(page, '去下单')).toBeVisible()
 })
 
+test('a contract and its invoices show their sums from another project department, too', async ({
+  page,
+  otherPhone,
+  signIn,
+  service,
+}) => {
+  const boss = service.accounts[0]!.mobile
+  await signIn(otherPhone, boss)
+  await enterProject(otherPhone, '城东中学项目部')
+  for (const [application, name, sum] of [
+    ['供应合同', '四方五金供货合同', '¥20,900.00'],
+    ['收发票', '美居瓷砖有限公司', '¥209,200.00'],
+  ] as const) {
+    await signIn(page, boss)
+    await openApplication(page, application)
+    await page.locator('article').filter({ hasText: name, visible: true }).tap()
+    await expect(shown(page, sum)).toBeVisible()
+
+    await otherPhone.goto(page.url())
+    await expect(shown(otherPhone, sum)).toBeVisible()
+    await expect(button(otherPhone, '去下单')).toBeHidden()
+  }
+})
+
 test('a settlement price that arrives late undoes none that was entered after it', async ({
   page,
   signIn,
