@@ -118,9 +118,13 @@ test('a list pages by 15 where it names no size, and may span titles and project
   expect((await books.list('neighbour', '联系单|指令单', both)).total).toBe(1)
 })
 
-test('beside the time of the last change stands who made it', async () => {
-  const id = await books.add('worker', '验收单', { 主题: '闭水试验' })
-  await books.saveFields('manager', books.filled('验收单', { 主题: '闭水试验合格' }), { id })
-  const [record] = (await books.list('worker', '验收单')).data
+test.each([
+  ['验收单', '主题'],
+  ['供应合同', '合同名称'],
+  ['修订竣工图', '修订内容'],
+] as const)('beside the time of the last change of a %s stands who made it', async (title, field) => {
+  const id = await books.add('worker', title, { [field]: '闭水试验' })
+  await books.saveFields('manager', books.filled(title, { [field]: '闭水试验合格' }), { id })
+  const [record] = (await books.list('worker', title)).data
   expect(record?.username).toBe('周志强')
 })

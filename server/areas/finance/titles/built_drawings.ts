@@ -27,6 +27,7 @@ export const revisedDrawings = template(
   [text('修订内容', must), area('描述'), driveFiles('相关图纸'), links(), attachments()],
   {
     naming: ['修订内容'],
+    namedByChange: true,
     // State and stage of the review, and why it was returned.
     own: ['check_status', 'check_status2', 'reamrk'],
     checkTurn(after, before, isCorrection) {

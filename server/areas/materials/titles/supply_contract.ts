@@ -37,6 +37,7 @@ export const supplyContracts = template(
   ],
   {
     naming: ['合同编号', '合同名称'],
+    namedByChange: true,
     own: ['check_status3', 'ext3', 'ext4'],
     copied: { search_find3: '标签' },
     complete: (columns) => (columns.ext3 ||= String(now())),
