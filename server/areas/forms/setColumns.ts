@@ -20,7 +20,7 @@ export function setColumns(
   const isCheck = call.params.text('is_check') === '1'
   if (sent.length === 0 && !isCheck) refuse('请求有误')
   const record = existingRecord(call.db, id)
-  const { title, own = [], steps, checkTurn, follow } = templateOfRecord(record)
+  const { title, own = [], steps, checkTurn, told, follow } = templateOfRecord(record)
   requireRecordView(call, record)
   const changed: Partial<Columns> = {}
   for (const [name, value] of sent) {
@@ -40,7 +40,8 @@ export function setColumns(
   if (steps) refuse('请在详情页更新状态')
   // The other columns follow from the fields, and what a record refers to is checked with them.
   if (!names.every((name) => own.includes(name) && name !== 'cite_id')) refuse('该信息不能修改')
-  checkTurn?.({ ...record, ...changed }, record, isCorrection(call, record))
+  const after = { ...record, ...changed }
+  checkTurn?.(after, record, isCorrection(call, record))
   changeRecord(call, record, changed)
   if (isCheck) {
     call.db.run(
@@ -50,7 +51,7 @@ export function setColumns(
       id,
     )
   }
-  follow?.(call, { ...record, ...changed })
-  announce(call, record, `更新了${title}`)
+  follow?.(call, after)
+  announce(call, record, (names.length && told?.(after, record)) || `更新了${title}`)
   return done('操作成功')
 }

@@ -19,6 +19,13 @@ const isTurn = (after: Columns, before: Columns) =>
     (state) => after.check_status === String(state) && after.check_status2 === String(stageOf(state)),
   )
 
+const deeds: Record<ReviewState, string> = {
+  [REVISING]: '重启了竣工图的修订',
+  [IN_REVIEW]: '提交了修订竣工图的审阅',
+  [DONE]: '确认了修订竣工图已完成',
+  [RETURNED]: '退回了修订竣工图',
+}
+
 const revisions = ['平面图修订', '给排水立管位置修订', '电气桥架走向修订', '门窗表修订', '屋面排水修订']
 
 export const revisedDrawings = template(
@@ -35,6 +42,7 @@ export const revisedDrawings = template(
       const isAgain = isCorrection && after.check_status === before.check_status
       if (!isAgain && !isTurn(after, before)) refuse('该修订的状态已更新，请返回查看')
     },
+    told: ({ check_status }) => deeds[Number(check_status) as ReviewState],
     sample(writer) {
       const library = drawingLibrary(writer)
       for (let number = 0; number < 22; number++) {

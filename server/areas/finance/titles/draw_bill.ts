@@ -23,6 +23,8 @@ export const issuedInvoices = template(
     checkTurn({ check_status, ext1, ext2 }) {
       if (check_status !== '1' || !ext1.trim() || !ext2.trim()) refuse('请填写签收日期和签收人！')
     },
+    told: ({ ext1, ext2 }, { check_status }) =>
+      `${check_status === '1' ? '修改' : '填写'}了发票签收：${ext1} ${ext2}`,
     sample(writer) {
       const { issuer, recipient } = choicesOf(writer)
       for (let number = 0; number < 20; number++) {

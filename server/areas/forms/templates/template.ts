@@ -57,6 +57,8 @@ interface Rules {
   steps?: Partial<Record<RecordStep, Step>>
   /** Refuses single columns from a detail page that don't follow on what is there. */
   checkTurn?: (after: Columns, before: Columns, isCorrection: boolean) => void
+  /** What the operation records say of single columns that a detail page has written, where "更新了" is too little. */
+  told?: (after: Columns, before: Columns) => string | undefined
   /** What follows after a detail page has written single columns. */
   follow?: (call: Call<keyof ColumnsChange>, record: StoredRecord) => void
 

@@ -1,4 +1,9 @@
-import { ratingCode, savedStanding, supplierRatings } from '../../../../src/service/supplierStanding'
+import {
+  isBlacklisted,
+  ratingCode,
+  savedStanding,
+  supplierRatings,
+} from '../../../../src/service/supplierStanding'
 import { nextId } from '../../../core/ids'
 import { day, nth, whole } from '../../../sample/writer'
 import { renamedIn } from '../../forms/renamedIn'
@@ -46,6 +51,7 @@ export const suppliers = template(
     ofCompany: true,
     naming: ['供应商名称'],
     own: ['check_status'],
+    told: (after) => (isBlacklisted(after) ? '将供应商加入了黑名单' : '将供应商移出了黑名单'),
     recycled: true,
     complete: (columns, _, before) => {
       columns.ext1 ||= '-1'

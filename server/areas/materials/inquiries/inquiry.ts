@@ -64,8 +64,8 @@ export const existingInquiry = (db: Database, id: number): StoredInquiry =>
   findInquiry(db, id) ?? refuse('该询价比价不存在或已删除')
 
 export const existingQuote = (db: Database, id: number) =>
-  db.get<Change & { object_id: number; supplier_id: number }>(
-    'select object_id, supplier_id, updated_at, updated_by from inquiry_quotes where id = ?',
+  db.get<Change & { object_id: number; supplier_id: number; supplier_title: string }>(
+    'select object_id, supplier_id, supplier_title, updated_at, updated_by from inquiry_quotes where id = ?',
     id,
   ) ?? refuse('该询价记录不存在或已删除')
 

@@ -12,15 +12,7 @@ import { idOfRecord } from '../../forms/records'
 import { unlink } from '../../forms/unlink'
 import { requireUsable } from '../../libraries/usableSupplier'
 import { endFollows } from '../../messages/follows'
-import {
-  APPLICATION,
-  existingInquiry,
-  existingQuote,
-  findInquiry,
-  inquiryOfQuote,
-  noteDeed,
-  requireDeed,
-} from './inquiry'
+import { APPLICATION, existingInquiry, existingQuote, findInquiry, noteDeed, requireDeed } from './inquiry'
 
 const LONGEST_NOTE = 100
 
@@ -104,7 +96,7 @@ export function deleteQuote(call: CallOf<'delRecodsLog'>): Reply {
   requireDeed(call, inquiry, 'delete')
   requireLatest(call, quote)
   db.run('delete from inquiry_quotes where id = ?', id)
-  noteDeed(call, inquiry, '删除了询价记录')
+  noteDeed(call, inquiry, `删除了询价记录：${quote.supplier_title}`)
   return done('删除成功')
 }
 
@@ -112,7 +104,8 @@ export function deleteQuote(call: CallOf<'delRecodsLog'>): Reply {
 export function recommendQuote(call: CallOf<'saveIsRecommend'>): Reply {
   const { db, params } = call
   const id = params.id('id')
-  const inquiry = inquiryOfQuote(db, id)
+  const quote = existingQuote(db, id)
+  const inquiry = existingInquiry(db, quote.object_id)
   requireDeed(call, inquiry, 'correct')
   const isRecommended = params.number('is_recommend') === 1
   const latest = db.get<{ time: number }>(
@@ -124,6 +117,6 @@ export function recommendQuote(call: CallOf<'saveIsRecommend'>): Reply {
     isRecommended ? timeAfter(latest) : 0,
     id,
   )
-  noteDeed(call, inquiry, isRecommended ? '推荐了报价' : '取消了推荐')
+  noteDeed(call, inquiry, `${isRecommended ? '推荐了报价' : '取消了推荐'}：${quote.supplier_title}`)
   return done('操作成功')
 }

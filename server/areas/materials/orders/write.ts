@@ -178,14 +178,17 @@ export function savePurchase(call: CallOf<'savePurchaseOrderItem'>): Reply {
   const action = itemAction({ ...order, user_check_id: '' }, item, user.id)
   if (!action) refuse(order.status === BUYING ? '只有采购人可以填写采购信息' : '该订单不在采购中')
   replacing(call, item.id)
+  const num = quantity(params.text('purchase_num').trim()) ?? refuse('请输入采购量')
+  const price = quantity(params.text('purchase_price').trim()) ?? refuse('请输入采购单价')
   db.run(
     'update purchase_items set purchase_num = ?, purchase_price = ?, additional = ? where id = ?',
-    quantity(params.text('purchase_num').trim()) ?? refuse('请输入采购量'),
-    quantity(params.text('purchase_price').trim()) ?? refuse('请输入采购单价'),
+    num,
+    price,
     JSON.stringify(params.list('additional')),
     item.id,
   )
-  noteDeed(call, order, `${action === 'fill' ? '填写' : '修改'}了采购信息：${item.title}`, [], now())
+  const bought = `${item.title}，${num}${item.unit}，单价¥${price}`
+  noteDeed(call, order, `${action === 'fill' ? '填写' : '修改'}了采购信息：${bought}`, [], now())
   return done('保存成功')
 }
 

@@ -41,6 +41,10 @@ export const issues = template(
       if (isSettled(before) && isSettled(after) && after.ext6 !== before.ext6)
         refuse('已结算，请先重置收款操作')
     },
+    told(after, before) {
+      if (isSettled(after)) return `结算了领用：${after.ext6}`
+      return isSettled(before) ? '撤销了领用的结算' : undefined
+    },
     follow: bookSettlement,
     afterChange: followRecord,
     afterCorrection: correctIncome,

@@ -39,6 +39,12 @@ export const supplyContracts = template(
     naming: ['合同编号', '合同名称'],
     namedByChange: true,
     own: ['check_status3', 'ext3', 'ext4'],
+    told({ check_status3, ext4 }, before) {
+      if (Number(check_status3) === SETTLED) return `结算了供应合同：¥${ext4}`
+      if (check_status3 === before.check_status3) return
+      if (Number(check_status3) === OPEN) return '恢复了供应合同'
+      return Number(before.check_status3) === SETTLED ? '撤销了供应合同的结算' : '结束了供应合同'
+    },
     copied: { search_find3: '标签' },
     complete: (columns) => (columns.ext3 ||= String(now())),
     check: checkSupplier,

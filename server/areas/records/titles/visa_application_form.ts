@@ -28,7 +28,8 @@ const update: Step = (before, sent, fields, sentFields) => {
   const explain = explanationIn(sentFields)
   if (state === FAULTY && !explain) refuse('请输入异常原因')
   Object.assign(fieldOf(fields, '编号') ?? {}, { explain })
-  return { columns: { check_status2, price2 }, info: `将状态更新为${visaStates[state]}` }
+  const sum = state === APPROVED ? `：¥${price2}` : ''
+  return { columns: { check_status2, price2 }, info: `将状态更新为${visaStates[state]}${sum}` }
 }
 
 /** The page leaves it with the field 编号. */
