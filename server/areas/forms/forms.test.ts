@@ -103,14 +103,14 @@ test('a register keeps its project department for its usage records, counts them
   const byUse = JSON.stringify([{ field: 'ext5', type: 'sort', val: 'desc' }])
   const [newest] = (await books.list('worker', '零星人工', { ext_select: byUse })).data
   expect(newest).toMatchObject({ id: register, zhyg_time: '' })
-  const use = (day: number) =>
+  const use = (day: string) =>
     books.add(
       'worker',
       '零星人工-添加用工记录',
-      { '区域/部位': '三层' },
-      { project_id: '', ext1: register, ext5: day },
+      { '区域/部位': '三层', 用工日期: day },
+      { project_id: '', ext1: register, ext5: Date.parse(day) / 1000 },
     )
-  const [first] = [await use(1714521600), await use(1714608000)]
+  const [first] = [await use('2024-05-01'), await use('2024-05-02')]
 
   const children = await books.list('worker', '零星人工-添加用工记录', {
     ext_select: JSON.stringify([{ field: 'ext1', type: 'in', val: register }]),
@@ -120,6 +120,13 @@ test('a register keeps its project department for its usage records, counts them
   expect(await row()).toMatchObject({ ext6: '2', zhyg_time: '2024-05-02' })
   await books.as('manager', 'delForm', { id: first })
   expect(await row()).toMatchObject({ ext6: '1' })
+  const { data } = (await books.as('worker', 'getOperateRecord', { type: 1, unique: register })).data
+  expect(data.map(({ username, info }) => username + info)).toEqual([
+    '周志强删除了2024-05-01的用工记录',
+    '马超群新建了2024-05-02的用工记录',
+    '马超群新建了2024-05-01的用工记录',
+    '马超群新建了零星人工',
+  ])
 
   // Somebody has added one since the page was opened.
   expect(await books.as('manager', 'delForm', { id: register, uses: 0 })).toMatchObject({ code: 0 })

@@ -8,7 +8,7 @@ import { mayDo, rightsOn } from '../../core/rights'
 import { now } from '../../core/time'
 import { iconOf } from '../applications/builtInApplications'
 import { settleNews } from '../messages/marks'
-import { announce } from './news'
+import { announce, noteDeed } from './news'
 import { fieldsOfRecord, findRecord, templateOfRecord, type StoredRecord } from './records'
 import { countUse } from './registers'
 import { removable, removeForGood, usesOf } from './remove'
@@ -40,8 +40,10 @@ export function deleteRecord(call: CallOf<'delForm'>): Reply {
   // They go with their register, and only those that the user has been told of.
   const uses = usesOf(db, record).length
   if (params.has('uses') && uses > params.number('uses')) refuseOlder(`已有${uses}条使用记录，请核对后再删除`)
+  const { title, parent, afterChange } = templateOfRecord(record)
+  if (parent) noteDeed(call, record, `删除了${title}`)
   removeForGood(db, record)
-  templateOfRecord(record).afterChange?.(call, record.id)
+  afterChange?.(call, record.id)
   return done('删除成功')
 }
 
