@@ -112,6 +112,18 @@ it('is approved step by step before anybody can take it', async () => {
   expect(await details(id)).toMatchObject({ status: 0, check_status: 0, remark: '改' })
 })
 
+it('shows no approval of what it said before, also when it was changed while orders need none', async () => {
+  await approve(['manager'])
+  const id = await order()
+  await service.as('worker', 'purchaseAddcheck', { id })
+  await decide('manager', id, 1)
+  const operate_arr = JSON.stringify({ status: 0, approver_null_type: 1, assign_user_id: '' })
+  await service.as('manager', 'getPurchaseRuleOperation', { operate_arr })
+  expect(await details(id)).toMatchObject({ status: 1, check_status: 2 })
+  await save('worker', { id, remark: '改' })
+  expect(await details(id)).toMatchObject({ status: 1, check_status: 0 })
+})
+
 it('stands where it stood after a withdrawal, and is over after a rejection', async () => {
   const id = await order()
   // He doesn't belong to the project department: he reads the order because he was asked.

@@ -59,7 +59,7 @@ export function saveOrder(call: CallOf<'savePurchaseForm'>): Reply<{ id: Id }> {
   requireLatest(call, order)
   const content = contentIn(call, order, order.type)
   // What was agreed on isn't what the order says now.
-  const begin = isApproved(db, order) ? { status: NOT_OPEN, check_status: UNCHECKED } : { status: WAITING }
+  const begin = { status: isApproved(db, order) ? NOT_OPEN : WAITING, check_status: UNCHECKED }
   update(db, order.id, { ...content, ...begin, updated_at: timeAfter(order.updated_at), updated_by: user.id })
   storeItems(db, order.id, itemsIn(call, order))
   noteDeed(call, order, '修改了采购订单', [], now())
