@@ -43,5 +43,6 @@ export async function pickImage(source?: 'camera' | 'album'): Promise<File | und
 /** An iPhone calls every photo that it takes "image.jpg". */
 function withOwnName(photo: File, position: number): File {
   const [, ending] = /^image(\.\w+)$/i.exec(photo.name) ?? []
-  return ending ? new File([photo], `${Date.now() + position}${ending}`, { type: photo.type }) : photo
+  const { type, lastModified } = photo
+  return ending ? new File([photo], `${Date.now() + position}${ending}`, { type, lastModified }) : photo
 }

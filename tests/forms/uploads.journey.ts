@@ -1,4 +1,5 @@
 import type { FileChooser, Page } from '@playwright/test'
+import { utimes, writeFile } from 'node:fs/promises'
 import { photo } from '../photos'
 import { expect, test } from '../test'
 
@@ -109,6 +110,25 @@ test('the camera marks one photo after the other', async ({ page }) => {
   await (await chooser).setFiles(photo('b.png'))
   await page.getByRole('button', { name: '完成（2）' }).tap()
   await expect(page.getByRole('button', { name: '预览' })).toHaveCount(2)
+})
+
+test('an older photo is marked with its own time, unless that is unknown', async ({ page }, test) => {
+  // As an iPhone names what it hands over.
+  const file = test.outputPath('image.png')
+  await writeFile(file, photo('').buffer)
+  await page.getByRole('button', { name: '点击上传' }).tap()
+  for (const [taken, button, shown] of [
+    ['2025-03-04T05:06:07+08:00', '水印相机', '2025-03-04 05:06:07'],
+    ['1970-01-02T00:00:00Z', '再拍一张', new RegExp(`^${new Date().getFullYear()}`)],
+  ] as const) {
+    await utimes(file, new Date(taken), new Date(taken))
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: button, exact: true }).tap()
+    await (await chooser).setFiles(file)
+    await page.getByRole('button', { name: '修改水印' }).tap()
+    await expect(page.getByLabel('拍摄时间')).toHaveAttribute('placeholder', shown)
+    await page.goBack()
+  }
 })
 
 test('a marked photo is stored while the next one is taken, and the way back asks for that one', async ({
