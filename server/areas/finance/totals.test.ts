@@ -4,7 +4,7 @@ import { plus, rounded } from '../../../src/service/decimals'
 import { moneyKinds, type MoneyKind } from '../../../src/service/moneyKinds'
 import type { ExtSelectEntry } from '../../../src/service/types/formRecord'
 import type { FinanceChoice } from '../../../src/service/types/finance'
-import { startTestRecords } from '../../testing/testRecords'
+import { startTestRecords, valueIn } from '../../testing/testRecords'
 import { financeFamily } from '.'
 
 let books: Awaited<ReturnType<typeof startTestRecords>>
@@ -189,15 +189,17 @@ test.each([
   ['another way to pay', 2, { 收支类型: '支出', 收款对象: '指定收款方' }],
   ['an income', 1, { 收支类型: '收入', 收款对象: '合同支付' }],
 ])('an expense on a contract that becomes %s no longer counts there', async (_, check_status, change) => {
-  const paid = { 收支类型: '支出', 收款对象: '合同支付', 支出金额: '7' }
+  const paid = { 收支类型: '支出', 收款对象: '合同支付', 合同名称: '钢材合同', 支出金额: '7' }
   const columns = { form_id: 70, check_status: 2, price2: '7', ext4: '55' }
   const id = await books.add('manager', '收支明细', paid, columns)
   const onContract = async () => (await books.details('manager', id)).ext4
   expect(await onContract()).toBe('55')
+  const named = async () => valueIn((await books.details('manager', id)).data_object, '合同名称')
+  expect(await named()).toBe('钢材合同')
   // The form sends what was stored unless another contract is chosen.
   const fields = books.filled('收支明细', { ...paid, ...change })
   expect((await books.saveFields('manager', fields, { ...columns, check_status, id })).code).toBe(1)
-  expect(await onContract()).toBe('')
+  expect([await onContract(), await named()]).toEqual(['', ''])
 
   // Nor one that was changed before this was so.
   books.db.run("update form_records set ext4 = '55' where id = ?", id)

@@ -1,6 +1,6 @@
 import { moneyKinds } from '../../../../src/service/moneyKinds'
 import { day, nth, seconds, textIn } from '../../../sample/writer'
-import { valueOf } from '../../forms/fields'
+import { fieldOf, valueOf } from '../../forms/fields'
 import {
   area,
   attachments,
@@ -69,7 +69,10 @@ export const incomeAndExpenses = template(
       }
       columns[kind === '收入' ? 'price2' : 'price1'] = ''
       // What is no longer paid on a contract doesn't count there.
-      if (kind === '收入' || valueOf(fields, '收款对象') !== '合同支付') columns.ext4 = ''
+      if (kind === '收入' || valueOf(fields, '收款对象') !== '合同支付') {
+        columns.ext4 = ''
+        Object.assign(fieldOf(fields, '合同名称') ?? {}, { value: '' })
+      }
     },
     sample(writer) {
       const lists = choicesOf(writer)
