@@ -64,5 +64,5 @@ export const formTables = `
   end;
 `
 
-/** How an amount column adds up: they hold numbers as texts. */
-export const sumOf = (column: (typeof amounts)[number]) => `round(sum(${column}), 2)`
+/** How an amount column adds up: they hold numbers as texts, and pages show each of them to the cent. */
+export const sumOf = (column: (typeof amounts)[number]) => `round(sum(round(${column}, 2)), 2)`

@@ -7,8 +7,8 @@ beforeAll(async () => {
 })
 afterAll(() => books.close())
 
-/** Below zero, with fractions that don't add up exactly, absent, and very large. */
-const amounts = ['-8000', '0.1', '0.2', '', '-0.3', '1,000.55', '999999999999.99']
+/** Below zero, with fractions that don't add up exactly or that no page shows, absent, and very large. */
+const amounts = ['-8000', '0.1', '0.2', '0.004', '0.004', '', '-0.3', '1,000.55', '999999999999.99']
 const sumOf = (texts: string[]) =>
   texts.reduce((sum, text) => sum + Math.round(Number(text.replaceAll(',', '')) * 100), 0) / 100
 
