@@ -91,11 +91,16 @@ test('nobody reaches the records of a project department without belonging to it
 
 test('writing what is there already needs no right, because pages do it for everybody who looks', async () => {
   const id = await books.add('worker', '零星人工', { 登记簿名称: '木工班' })
-  books.db.run(`update form_records set ext6 = '0' where id = ?`, id)
   books.grant('other', '用工台账', '2')
-  const count = (value: number) => books.as('other', 'setRecord', { form_data_id: id, field: 'ext6', value })
-  expect(await count(0)).toMatchObject({ code: 1 })
-  expect(await count(5)).toMatchObject(REFUSED)
+  const write = (field: 'ext3' | 'ext6', value: string) =>
+    books.as('other', 'setRecord', { form_data_id: id, field, value })
+  expect(await write('ext3', '')).toMatchObject({ code: 1 })
+  expect(await write('ext3', '5')).toMatchObject(REFUSED)
+
+  // In another project department the page finds no uses.
+  await books.add('worker', '零星人工-添加用工记录', {}, { ext1: id, ext5: 1714521600 })
+  expect(await write('ext6', '0')).toMatchObject({ code: 1 })
+  expect((await books.details('worker', id)).ext6).toBe('1')
 })
 
 test('a record can be followed and shows what was done to it', async () => {

@@ -6,11 +6,14 @@ import { now } from '../../core/time'
 import { announce } from './news'
 import { isColumn, stored, unset, type Columns } from './columns'
 import { changeRecord, existingRecord, templateOfRecord } from './records'
+import { countUse } from './registers'
 import { requireChange, requireRecordView } from './rights'
+import { templates } from './templates'
 
 /**
  * Writes single columns of a record without its fields. Pages also send what is there already, to keep a figure up to
- * date whoever looks at it; that changes nothing and needs no right but to look.
+ * date whoever looks at it; that changes nothing and needs no right but to look. How many uses a register has is counted
+ * here, since a page in another project department finds none.
  */
 export function setColumns(
   call: Call<keyof ColumnsChange | 'updatetime'>,
@@ -22,9 +25,14 @@ export function setColumns(
   const record = existingRecord(call.db, id)
   const { title, own = [], steps, checkTurn, told, follow } = templateOfRecord(record)
   requireRecordView(call, record)
+  const uses = templates.find(({ parent }) => parent === title)
   const changed: Partial<Columns> = {}
   for (const [name, value] of sent) {
     if (!isColumn(name)) return refuse('该信息不能修改')
+    if (uses && name === 'ext6') {
+      countUse(call.db, uses, record, String(id))
+      continue
+    }
     const text = stored(name, String(value ?? '')) || unset(name)
     if (text !== record[name]) changed[name] = text
   }
