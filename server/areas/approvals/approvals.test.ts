@@ -616,6 +616,12 @@ test('records are for those who run the company, by day, as rows and as a spread
   expect(await origin()).toEqual(['', ''])
   service.db.run('update approval_applications set project_id = 999999 where id = ?', data.id)
   expect(await origin()).toEqual(['已解散的项目部', '已解散的项目部'])
+  service.db.run(
+    "insert into projects (id, company_id, project_name) values (999999, ?, '城东小学项目部')",
+    service.company_id,
+  )
+  service.db.run('delete from projects where id = 999999')
+  expect(await origin()).toEqual(['城东小学项目部（已解散）', '城东小学项目部（已解散）'])
 
   const download = async (who: Who) => {
     const query = new URLSearchParams({

@@ -49,6 +49,17 @@ export const applicationTable = `
     unique (company_id, code)
   );
   create index if not exists approvals_by_template on approval_applications (template_id, created_at);
+
+  -- Their applications outlast them.
+  create table if not exists dissolved_projects (
+    id integer primary key,
+    company_id integer not null references companies on delete cascade,
+    project_name text not null
+  );
+  create trigger if not exists name_of_dissolved_project after delete on projects
+  when exists (select 1 from companies where id = old.company_id) begin
+    insert into dissolved_projects (id, company_id, project_name) values (old.id, old.company_id, old.project_name);
+  end;
 `
 
 const find = (db: Database, condition: string, ...ids: number[]): Application | undefined => {

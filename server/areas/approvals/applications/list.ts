@@ -18,9 +18,13 @@ export interface ListedApplication extends Omit<ApprovalListRow, 'createtime' | 
   label_list: string
 }
 
-/** The project department where an application started, for a join `p`; empty for the headquarters. */
+/**
+ * The project department where an application started, for a join `p`; empty for the headquarters. The names of those that
+ * were dissolved earlier weren't kept.
+ */
 export const originName = (projectId: string) =>
-  `coalesce(p.project_name, iif(${projectId}, '已解散的项目部', ''))`
+  `coalesce(p.project_name, (select project_name || '（已解散）' from dissolved_projects where id = ${projectId}),
+     iif(${projectId}, '已解散的项目部', ''))`
 
 const columns = `
   a.examine_id, a.id, a.code, a.status, a.user_id, u.username, a.template_id, a.template_name,
