@@ -7,7 +7,7 @@ export type DriveRight = (typeof driveRights)[number]
 export type DriveMemberLevel = 0 | 1 | 2 | 3
 
 /** The one who has made the space; nobody changes or takes away what he may do. */
-export const SUPER_ADMIN = 0
+export const OWNS = 0
 /** Also says who else may come in, and how far. */
 export const ADMINISTERS = 1
 /** Adds, changes and deletes files and folders. */

@@ -1,4 +1,4 @@
-import { ADMINISTERS, SUPER_ADMIN } from '../../../src/service/driveRights'
+import { ADMINISTERS, OWNS } from '../../../src/service/driveRights'
 import type { DeletedItem } from '../../../src/service/types/drive'
 import type { Workspace } from '../../core/access'
 import type { Database } from '../../core/database'
@@ -58,7 +58,7 @@ function deleted(call: Call, id: number): DriveAccess {
 }
 
 const mayRestore = (access: DriveAccess) =>
-  access.entry.type === SPACE ? access.level === SUPER_ADMIN : mayChange(access)
+  access.entry.type === SPACE ? access.level === OWNS : mayChange(access)
 
 /**
  * Whoever doesn't administer the whole space deletes for good only what is his own, with all that lies in it: a folder of
@@ -135,6 +135,6 @@ export function listDeleted(call: ListCall, { companyId, projectId }: Workspace)
 function isOpen(call: Call, rootId: number, ofApplications: boolean): void {
   const { entry, level } = accessToDeleted(call, rootId)
   if ((entry.type === SPACE) === ofApplications) refuse('')
-  if (entry.deleted_at && level !== SUPER_ADMIN) refuse('')
+  if (entry.deleted_at && level !== OWNS) refuse('')
   if (!entry.deleted_at) accessTo(call, rootId)
 }

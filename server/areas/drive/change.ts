@@ -1,4 +1,4 @@
-import { EDITS, SUPER_ADMIN, ADMINISTERS } from '../../../src/service/driveRights'
+import { EDITS, OWNS, ADMINISTERS } from '../../../src/service/driveRights'
 import type { LetIn } from '../../../src/service/operations/operation'
 import type { DriveChange, DriveType } from '../../../src/service/types/drive'
 import { workspaceOf } from '../../core/access'
@@ -61,10 +61,10 @@ function addSpace(call: CallOf<'add_dish'>, name: string): Reply<{ id: number } 
   const { db, user, lostSave } = call
   const id = lostSave?.id ?? addEntry(call, at, { type: SPACE as DriveType, name, module: moduleIn(call) })
   if (lostSave?.id) {
-    renameEntry(db, requireLevel(accessTo(call, id), SUPER_ADMIN).entry, name)
+    renameEntry(db, requireLevel(accessTo(call, id), OWNS).entry, name)
     lostSave.isReplaced = true
-  } else db.run('insert into drive_members values (?, ?, ?)', id, user.id, SUPER_ADMIN)
-  const { missing, let_in } = addMembers(call, { id, company_id: at.companyId }, pairsIn(call), SUPER_ADMIN)
+  } else db.run('insert into drive_members values (?, ?, ?)', id, user.id, OWNS)
+  const { missing, let_in } = addMembers(call, { id, company_id: at.companyId }, pairsIn(call), OWNS)
   return done(`创建成功${missing}`, { id, let_in })
 }
 
@@ -139,7 +139,7 @@ function move(call: ChangeCall): string {
 
 function remove(call: ChangeCall): string {
   const access = asked(call)
-  if (access.entry.type === SPACE) requireLevel(access, SUPER_ADMIN)
+  if (access.entry.type === SPACE) requireLevel(access, OWNS)
   else requireInside(access)
   throwAway(call.db, access.entry)
   return '删除成功'
@@ -148,7 +148,7 @@ function remove(call: ChangeCall): string {
 function leave(call: ChangeCall): string {
   const { entry, level } = asked(call)
   if (entry.type !== SPACE) refuse('操作有误')
-  if (level === SUPER_ADMIN) refuse('超级管理员不能退出空间，可以解散空间')
+  if (level === OWNS) refuse('超级管理员不能退出空间，可以解散空间')
   const { db, user } = call
   const isMember = db.get('select 1 from drive_members where item_id = ? and user_id = ?', entry.id, user.id)
   if (!isMember) refuse('您不是该空间的成员')

@@ -1,9 +1,4 @@
-import {
-  ADMINISTERS,
-  driveRights,
-  SUPER_ADMIN,
-  type DriveMemberLevel,
-} from '../../../src/service/driveRights'
+import { ADMINISTERS, driveRights, OWNS, type DriveMemberLevel } from '../../../src/service/driveRights'
 import { requireShown } from '../../core/changes'
 import type { LetIn } from '../../../src/service/operations/operation'
 import type { Call, CallOf } from '../../core/family'
@@ -86,7 +81,7 @@ export function removeStaff(call: CallOf<'del_dish_staff'>): Reply {
 function requireChangeable(call: Call, { entry, level }: DriveAccess, userId: number): DriveMemberLevel {
   const { db, user } = call
   const present = levelOfMember(call, entry, userId)
-  if (present === SUPER_ADMIN) refuse('不能修改超级管理员的权限')
+  if (present === OWNS) refuse('不能修改超级管理员的权限')
   const isIn = db.get('select 1 from drive_members where user_id = ? and item_id = ?', userId, entry.id)
   if (present === undefined || !isIn) return refuse('该成员已不在其中')
   if (userId === user.id) return present

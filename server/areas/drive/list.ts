@@ -1,4 +1,4 @@
-import { DOWNLOADS, driveRights, SUPER_ADMIN } from '../../../src/service/driveRights'
+import { DOWNLOADS, driveRights, OWNS } from '../../../src/service/driveRights'
 import type { DriveItem, DriveListing, DriveOrder } from '../../../src/service/types/drive'
 import { companyOf, workspaceOf, type Workspace } from '../../core/access'
 import type { Value } from '../../core/database'
@@ -58,7 +58,7 @@ function listFolder(call: ListCall, access: DriveAccess): DriveListing {
   })
   const rows = page.data.map((row) => {
     const isOwn = arranges(call, row, row.own_level)
-    return describe(row, level === SUPER_ADMIN ? level : (row.own_level ?? level), isCreator || isOwn)
+    return describe(row, level === OWNS ? level : (row.own_level ?? level), isCreator || isOwn)
   })
   return {
     list: { ...page, data: rows },
@@ -105,9 +105,7 @@ function listSpaces(call: ListCall, { companyId, projectId, isGuest }: DrivePlac
     order: params.choice('orderby', orders) ?? orders.asc,
     values,
   })
-  const rows = page.data.map((row) =>
-    describe(row, row.own_level ?? DOWNLOADS, row.own_level === SUPER_ADMIN),
-  )
+  const rows = page.data.map((row) => describe(row, row.own_level ?? DOWNLOADS, row.own_level === OWNS))
   return { ...page, data: rows }
 }
 

@@ -4,7 +4,7 @@ import {
   driveRights,
   EDITS,
   levelOf,
-  SUPER_ADMIN,
+  OWNS,
   type DriveMemberLevel,
 } from '../../../src/service/driveRights'
 import type { DriveMember, DriveMemberList } from '../../../src/service/types/drive'
@@ -32,7 +32,7 @@ export function pairsIn({ params }: Call<'user_ids' | 'types'>): Pair[] {
   levels.delete(0)
   checkIds([...levels.keys()])
   return [...levels].map(([userId, level]) =>
-    level === SUPER_ADMIN ? refuse('超级管理员只有一位') : { userId, level },
+    level === OWNS ? refuse('超级管理员只有一位') : { userId, level },
   )
 }
 
@@ -46,7 +46,7 @@ export function addMembers(
 ): { missing: string } & LetIn {
   // Whom a first try has let in whose answer got lost is chosen anew, with his level. Only the head of a space does so
   // with an administrator, whom somebody may have appointed since.
-  const highest = own === SUPER_ADMIN ? ADMINISTERS : EDITS
+  const highest = own === OWNS ? ADMINISTERS : EDITS
   for (const userId of lostSave?.people.let_in ?? []) {
     db.run('delete from drive_members where item_id = ? and user_id = ? and level >= ?', id, userId, highest)
   }
@@ -87,7 +87,7 @@ const faceOf = `u.id as user_id, u.username, u.avatar`
 function rowsOf({ db }: Call, { id, root_id }: Pick<Entry, 'id' | 'root_id'>): MemberRow[] {
   return db.all<MemberRow>(
     `select u.id, ${faceOf}, m.level from drive_members m join users u on u.id = m.user_id
-     where m.item_id = ?1 or (m.item_id = ?2 and m.level = ${SUPER_ADMIN})
+     where m.item_id = ?1 or (m.item_id = ?2 and m.level = ${OWNS})
      order by m.level, u.id`,
     id,
     root_id,

@@ -1,11 +1,5 @@
 import type { ApplicationName } from '../../../src/service/applications'
-import {
-  ADMINISTERS,
-  DOWNLOADS,
-  EDITS,
-  SUPER_ADMIN,
-  type DriveMemberLevel,
-} from '../../../src/service/driveRights'
+import { ADMINISTERS, DOWNLOADS, EDITS, OWNS, type DriveMemberLevel } from '../../../src/service/driveRights'
 import { companyOf, nameOfRecord, placeOfRecord, workspaceOf, type CompanySide } from '../../core/access'
 import type { Call } from '../../core/family'
 import { projectRoleOf } from '../../core/memberships'
@@ -69,7 +63,7 @@ function accessAlong(call: Call, path: Entry[]): DriveAccess {
   const given = ownLevels(call, path)
   let level = first
   let levelAround: DriveMemberLevel | undefined
-  let isCreator = level === SUPER_ADMIN
+  let isCreator = level === OWNS
   for (const entry of path) {
     levelAround = entry === root ? undefined : level
     const own = given.get(entry.id)
@@ -132,7 +126,7 @@ function rightOnSpace(call: Call, { id, company_id, project_id }: Entry): TreeRi
     id,
     user.id,
   )?.level
-  if (level !== undefined) return { level, isFixed: level === SUPER_ADMIN, menuId: 0 }
+  if (level !== undefined) return { level, isFixed: level === OWNS, menuId: 0 }
   if (!looksInto(call, company, project_id)) forbid()
   return { level: DOWNLOADS, isFixed: true, menuId: 0 }
 }

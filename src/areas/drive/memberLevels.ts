@@ -1,4 +1,4 @@
-import { driveRights, levelOf, SUPER_ADMIN, type DriveMemberLevel } from '@/service/driveRights'
+import { driveRights, levelOf, OWNS, type DriveMemberLevel } from '@/service/driveRights'
 import type { DriveMember } from '@/service/types/drive'
 import type { MemberRow } from '../members/memberRow'
 
@@ -13,8 +13,7 @@ export const MEMBER_PERMISSIONS_LIST: { label: string; id: DriveMemberLevel; nam
 export const FILTER_MEMBER = (level: unknown): string =>
   MEMBER_PERMISSIONS_LIST.find(({ id }) => id === level)?.label ?? ''
 
-export const levelName = (level: DriveMemberLevel) =>
-  level === SUPER_ADMIN ? '超级管理员' : FILTER_MEMBER(level)
+export const levelName = (level: DriveMemberLevel) => (level === OWNS ? '超级管理员' : FILTER_MEMBER(level))
 
 /** Somebody in a space or a folder, or chosen for one. */
 export interface SpaceMember extends MemberRow {

@@ -1,4 +1,4 @@
-import { ADMINISTERS, DOWNLOADS, EDITS, SUPER_ADMIN } from '../../../../src/service/driveRights'
+import { ADMINISTERS, DOWNLOADS, EDITS, OWNS } from '../../../../src/service/driveRights'
 import type { Database } from '../../../core/database'
 import { now } from '../../../core/time'
 import { sampleFiles } from '../../../sample/files'
@@ -49,7 +49,7 @@ export const sampleDrive: Sample = async (service) => {
     const place = { companyId, projectId: project_id }
     const id = addEntry(by(owner), place, { type: SPACE, name, created_at: time })
     const groups: [number, string[]][] = [
-      [SUPER_ADMIN, [owner]],
+      [OWNS, [owner]],
       [ADMINISTERS, admins],
       [EDITS, editors],
       [DOWNLOADS, readers],

@@ -1,4 +1,4 @@
-import { SUPER_ADMIN } from '../../../../src/service/driveRights'
+import { OWNS } from '../../../../src/service/driveRights'
 import type { Database } from '../../../core/database'
 import { nextId } from '../../../core/ids'
 import { addEntry, FOLDER, SPACE } from '../entries'
@@ -17,7 +17,7 @@ export function manyFiles(
   const at = { companyId, projectId: 0 }
   const folder = db.transaction(() => {
     const root_id = addEntry(call, at, { type: SPACE, name: '影像档案' })
-    db.run('insert into drive_members values (?, ?, ?)', root_id, userId, SUPER_ADMIN)
+    db.run('insert into drive_members values (?, ?, ?)', root_id, userId, OWNS)
     let folder = root_id
     for (let number = 1; number <= folders; number++) {
       // Each tenth folder lies within the one before it.
