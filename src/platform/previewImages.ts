@@ -22,6 +22,8 @@ export async function previewImages(images: string[], startPosition = 0) {
     showIndex: images.length > 1,
     // A scanned drawing is to be read.
     maxZoom: 10,
+    // Out of the app's column, since a phone is turned to see more. What lies there is printed by half.
+    teleport: matchMedia('(pointer: coarse)').matches ? 'html' : 'body',
     // What was still on its way would come all the same.
     onClose: () => {
       document.querySelectorAll<HTMLElement>('.van-image-preview').forEach(stopPictures)

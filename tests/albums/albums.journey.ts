@@ -137,3 +137,12 @@ test('two people edit one album: nothing of the first is lost, and new photos do
   await button(otherPhone, '删除').tap()
   await expect(otherPhone.getByRole('link', { name: '塔吊月检' })).toBeHidden()
 })
+
+test('a phone is turned to see a photo larger', async ({ page }) => {
+  await page.getByRole('link', { name: '塔吊月检' }).tap()
+  await page.getByRole('button', { name: /^图片/ }).first().tap()
+  const photo = page.locator('.van-image-preview img').first()
+  await expect(photo).toBeVisible()
+  await page.setViewportSize({ width: 844, height: 390 })
+  await expect.poll(async () => (await photo.boundingBox())!.height).toBe(390)
+})
