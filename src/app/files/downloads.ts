@@ -1,3 +1,5 @@
+import { confirmed } from '@/components/dialogs/confirmed'
+import { isIos } from '@/platform/device'
 import { downloadFile, saveFile, shareFile } from '@/platform/files'
 import { explainDuring } from '@/platform/permissionPrompt'
 import { showToast, underVeil } from '@/platform/toast'
@@ -21,6 +23,14 @@ export async function otherSave(address: string, name?: string): Promise<boolean
 export async function saveToAlbum(address: string, name?: string): Promise<void> {
   const picture = await explainDuring('saveImage', () => download(address, name, '下载中'))
   if (!picture) return
-  saveFile(picture)
+  if (!isIos()) saveFile(picture)
+  else if (!(await shareToAlbum(picture))) return
   showToast('保存成功')
+}
+
+/** The downloads of an iPhone don't reach its photos; its share sheet does, which only opens soon after a tap. */
+async function shareToAlbum(picture: File): Promise<boolean> {
+  const isLate = 'share' in navigator && navigator.userActivation?.isActive === false
+  if (isLate && !(await confirmed({ title: '下载完成', confirmText: '保存到相册' }))) return false
+  return shareFile(picture)
 }
