@@ -78,6 +78,35 @@ test('arrow keys lead through the pictures of an album', async ({ page, service,
   await expect(place).toHaveText('1 / 4')
 })
 
+test('the numbers of a company are marked with the mouse, or copied whole by a long press', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[0]!.mobile)
+  await page.goto('/#/pages/administrator/administrator')
+  await page.getByRole('button', { name: '青禾建设' }).click()
+  await button(page, '更多企业信息').click()
+  const number = page.getByText('91330100MA2SAMPLE1')
+  const message = page.getByText('已复制: 91330100MA2SAMPLE1')
+  await number.hover()
+  const { x, y } = (await number.boundingBox())!
+
+  async function hold(distance: number) {
+    await page.mouse.move(x + 10, y + 10)
+    await page.mouse.down()
+    await page.mouse.move(x + 10 + distance, y + 10, { steps: 4 })
+    await page.waitForTimeout(600)
+    await page.mouse.up()
+  }
+  await hold(60)
+  expect(await page.evaluate(() => String(getSelection()))).toContain('330100')
+  await expect(message).toBeHidden()
+  await page.getByRole('heading', { name: '更多企业信息' }).click()
+  await hold(0)
+  await expect(message).toBeVisible()
+})
+
 test('a home that is higher than its messages goes on by itself', async ({ page, service, signIn }) => {
   await page.setViewportSize({ width: 1280, height: 1600 })
   const source = (source_id: number) => ({ source: 2, source_id, base_info: { name: `项目部${source_id}` } })
