@@ -75,6 +75,26 @@ test('a pick reaches the field that asked for it, in its own row', async ({ page
   expect(first!.id).not.toBe(second!.id)
 })
 
+test('of two members with one name each is chosen by himself, beside a name that was typed', async ({
+  page,
+}) => {
+  await page.route('**/api/company/getProjectMember?*', async (route) => {
+    const reply = await route.fetch()
+    await route.fulfill({ body: (await reply.text()).replace('许敏', '马超群') })
+  })
+  await page.goto('/#/pages/form/index?title=验收单')
+  await field(page, '经办人').first().fill('老李')
+  await button(page, '选择经办人').tap()
+  const rows = page.getByRole('listitem').filter({ hasText: '马超群' })
+  await expect(rows).toHaveText([/施工员/, /造价员/])
+  await rows.nth(1).getByRole('checkbox').tap()
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1)
+  await page.getByRole('searchbox').filter({ visible: true }).fill('孙')
+  await expect(page.getByRole('listitem')).toHaveText([/孙丽/])
+  await button(page, '确定').tap()
+  await expect(field(page, '经办人').first()).toHaveValue('老李,马超群')
+})
+
 test('a refused save keeps everything, and two taps make one record', async ({ page }) => {
   const saves: string[] = []
   page.on('request', (request) => request.url().includes('/api/form/save') && saves.push(request.url()))

@@ -16,6 +16,8 @@ export interface MemberRow {
   sign?: IconName
   /** The second line: job, departments or groups. */
   label?: string
+  /** Job and departments, shown in its place where another row has the same name. */
+  about?: string
   value?: string
   /** The roles beside the name. */
   badges?: RoleBadge[]
@@ -39,7 +41,7 @@ export interface MemberRow {
 type Member = Pick<
   MemberRecord,
   'member_id' | 'user_id' | 'username' | 'avatar' | 'mobile' | 'job' | 'auth' | 'c_identity' | 'p_identity'
->
+> & { label?: string }
 
 /** Job and departments or groups, as "施工员 | 工程部,总经办". */
 export const jobAndPlaces = (job: string, places: string[]) =>
@@ -64,6 +66,7 @@ export function toMemberRow(
     name: username,
     icon: avatar,
     label: jobAndPlaces(member.job, places),
+    about: member.label,
     badges,
     type_name: badges[0]?.name ?? '',
     color: badges[0]?.color ?? '',
