@@ -92,6 +92,27 @@ test('an earlier application can be looked up while a new one is half written', 
   await expect(field(page, '收款单位')).toHaveValue('杭州华东建材')
 })
 
+test('whoever gets the address of an application from the applicant decides on it', async ({
+  page,
+  otherPhone,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[7]!.mobile)
+  await page.goto(list(2))
+  await card(page, '萧山建材').tap()
+  await expect(button(page, '撤销')).toBeVisible()
+
+  await signIn(otherPhone, service.accounts[2]!.mobile)
+  await otherPhone.goto(page.url())
+  await otherPhone.getByPlaceholder('填写审批意见').fill('同意付款')
+  await button(otherPhone, '同意').tap()
+  await expect(button(otherPhone, '同意')).toBeHidden()
+  await expect(button(otherPhone, '催办')).toBeHidden()
+  await button(otherPhone, '返回').tap()
+  await expect(otherPhone.getByRole('tab', { name: '待处理' })).toBeVisible()
+})
+
 test('a decision on what has been withdrawn meanwhile is refused', async ({
   page,
   otherPhone,
