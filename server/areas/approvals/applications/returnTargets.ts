@@ -4,7 +4,7 @@ import { facesOf } from '../../../core/people'
 import { refuse } from '../../../core/reply'
 import { decidersOn } from '../flow/absent'
 import { earlierSteps } from '../flow/decide'
-import { deciders, duePeople, personOf, type Step } from '../flow/flow'
+import { askedAnew, deciders, duePeople, type Step } from '../flow/flow'
 import type { Application } from './application'
 import { companyOfApplication } from './moves'
 
@@ -17,7 +17,7 @@ export function returnTargets({ db, user }: Call, application: Application): Ret
   if (!first || !last) refuse('前面没有审批节点，无法退回')
   const company = companyOfApplication(db, application)
   const targets = (step: Step): ReturnTarget[] => {
-    const begun = { ...step, people: step.people.map(({ user_id }) => personOf(user_id)) }
+    const begun = { ...step, people: step.people.map(askedAnew) }
     const ids = decidersOn(begun, company)
       .flatMap(deciders)
       .map(({ user_id }) => user_id)

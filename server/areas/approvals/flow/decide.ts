@@ -1,5 +1,6 @@
 import { refuse } from '../../../core/reply'
 import {
+  askedAnew,
   currentStep,
   deciders,
   duePeople,
@@ -63,14 +64,15 @@ export function decide(before: Flow, userId: number, decision: Decision, at: num
     case 5: {
       const target = earlierSteps(flow).find(({ id }) => id === decision.step)
       if (!target) refuse('请先选择退回人')
-      const end = flow.steps.findLastIndex(({ people }) => people.some(({ status }) => status !== 0)) + 1
+      const isReached = ({ people }: Step) => people.flatMap(deciders).some(({ status }) => status !== 0)
+      const end = flow.steps.findLastIndex(isReached) + 1
       const decided = flow.steps
         .slice(flow.steps.indexOf(target), end)
         .filter(({ type, isPast }) => type === 0 && !isPast)
       const again = decided.map((each, index) => ({
         ...each,
         id: nextStep(flow) + index,
-        people: each.people.map(({ user_id }) => personOf(user_id)),
+        people: each.people.map(askedAnew),
       }))
       for (const each of decided) each.isPast = true
       flow.steps.splice(end, 0, ...again)

@@ -132,6 +132,24 @@ const runs: Run[] = [
     ],
     status: 1,
   },
+  {
+    what: 'sent back, what was handed over comes to whoever took it, also after a second time',
+    steps: [step(ANY, an), step(ANY, bo), step(ANY, an), step(ANY, deng)],
+    moves: [
+      [an, agree, [bo]],
+      [bo, agree, [an]],
+      [an, handOver(chen), [chen]],
+      [chen, agree, [deng]],
+      [deng, sendBack(1), [an]],
+      [an, agree, [bo]],
+      [bo, sendBack(5), [an]],
+      [an, agree, [bo]],
+      [bo, agree, [chen]],
+      [chen, agree, [deng]],
+      [deng, agree, []],
+    ],
+    status: 1,
+  },
 ]
 
 describe('a flow', () => {

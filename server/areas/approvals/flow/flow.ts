@@ -54,6 +54,12 @@ export const personOf = (user_id: number): Person => ({
   child: [],
 })
 
+/** Before he decides once more. What he has handed over stays with those who took it. */
+export const askedAnew = ({ user_id, status, at, child }: Person): Person => ({
+  ...personOf(user_id),
+  ...(status === 3 && { status, at, child: child.map(askedAnew) }),
+})
+
 /** Those with whom a person's decision lies now. */
 export const deciders = (person: Person): Person[] =>
   person.child.length ? person.child.flatMap(deciders) : [person]
