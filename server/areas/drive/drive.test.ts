@@ -427,3 +427,21 @@ test('the spaces of somebody who leaves the company pass to who runs it', async 
     list: { total: 1 },
   })
 })
+
+test('the spaces of a removed head of a department pass to an administrator there, else to the head of the company', async () => {
+  const place = await service.project(boss, at.company_id, editor, reader)
+  const { project_id } = place
+  const { id } = (await as(editor, 'add_dish', { name: '现场', type: 0, project_id })).data
+  const remove = async (keyword: string) => {
+    const { data } = await as(boss, 'getProjectMemberList', { project_id, keyword })
+    const { project_member_id } = data.data[0]!
+    expect(await as(boss, 'removeProjectMember', { project_id, project_member_id })).toMatchObject({
+      code: 1,
+    })
+  }
+  const levelOf = async (who: Person) => (await inFolder(who, id)).data.get_dish_type
+  await remove('孙丽')
+  expect([await levelOf(reader), await levelOf(editor)]).toEqual(['super_admin', 'download_dish_id'])
+  await remove('许敏')
+  expect([await levelOf(boss), await levelOf(reader)]).toEqual(['super_admin', 'download_dish_id'])
+})

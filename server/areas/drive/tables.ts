@@ -71,11 +71,13 @@ export const driveTables = `
       and (select company_id from drive_items where id = item_id) = old.company_id;
   end;
   create trigger if not exists drive_of_left_project after delete on project_members begin
-    update or replace drive_members set user_id =
-      (select user_id from project_members where project_id = old.project_id and role = 1)
+    update or replace drive_members set user_id = coalesce(
+      (select user_id from project_members where project_id = old.project_id and role > 0 order by role, id limit 1),
+      (select m.user_id from company_members m join drive_items d on d.company_id = m.company_id
+       where d.id = item_id and m.role = 1),
+      old.user_id)
     where user_id = old.user_id and level = 0
-      and (select project_id from drive_items where id = item_id) = old.project_id
-      and exists (select 1 from project_members where project_id = old.project_id and role = 1);
+      and (select project_id from drive_items where id = item_id) = old.project_id;
     delete from drive_members where user_id = old.user_id and level > 0
       and (select project_id from drive_items where id = item_id) = old.project_id;
   end;
