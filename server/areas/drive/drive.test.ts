@@ -445,3 +445,24 @@ test('the spaces of a removed head of a department pass to an administrator ther
   await remove('许敏')
   expect([await levelOf(boss), await levelOf(reader)]).toEqual(['super_admin', 'download_dish_id'])
 })
+
+test('who comes from elsewhere to run a department still looks into its drive; an ordinary member needs a right', async () => {
+  const { project_id } = await service.project(boss, at.company_id, editor, reader)
+  const { id } = (await as(editor, 'add_dish', { name: '现场', type: 0, project_id })).data
+  const seen = async (who: Person) => [
+    (await as(who, 'dish_list', { types: '0', project_id })).data.list.data.length,
+    (await inFolder(who, id)).status,
+  ]
+  expect(await seen(stranger)).toEqual([1, 200])
+  const setRole = (role: number) =>
+    service.db.run(
+      'insert or replace into project_members (id, project_id, user_id, role) values (999, ?, ?, ?)',
+      project_id,
+      stranger.id,
+      role,
+    )
+  setRole(0)
+  expect(await seen(stranger)).toEqual([0, 403])
+  setRole(1)
+  expect(await seen(stranger)).toEqual([1, 200])
+})

@@ -131,11 +131,15 @@ function rightOnSpace(call: Call, { id, company_id, project_id }: Entry): TreeRi
   return { level: DOWNLOADS, isFixed: true, menuId: 0 }
 }
 
-/** Whether the caller sees the drive of a project department from above: he runs the company, or works elsewhere in it. */
+/** Whether the caller looks into all spaces of a project department: he runs it or the company, or works elsewhere in it. */
 export const looksInto = ({ db, user }: Call, { companyRole }: CompanySide, projectId: number): boolean =>
   projectId > 0 &&
   (companyRole > 0 ||
-    !db.get('select 1 from project_members where project_id = ? and user_id = ?', projectId, user.id))
+    !db.get(
+      'select 1 from project_members where project_id = ? and user_id = ? and role <> 1',
+      projectId,
+      user.id,
+    ))
 
 function rightOnApplication(call: Call, { menu_id, company_id, project_id }: Entry): TreeRight {
   const at = workspaceOf(call, project_id, company_id)
