@@ -200,7 +200,7 @@ describe.each<Way>(['removed', 'by himself', 'with his account'])('what waits fo
     const { data } = await service.as('manager', 'taskInfo', { task_id: given })
     expect(data).toMatchObject({ user_id: ids.manager, user: { username: name } })
     await accepted('manager', 'saveStatus', { task_id: given, status: 3 })
-    expect(told('manager')).toContain('何俊杰已离开，他发起的任务由您跟进')
+    expect(told('manager')).toContain('何俊杰已离开，他发起的任务由周志强跟进')
     expect(told('worker')).toContain('何俊杰已离开项目部，他负责的任务可在“我发起的”中撤回后重新发布')
     expect(await service.as('worker', 'addUrge', { task_id: taken })).toMatchObject({ code: 0 })
     await accepted('worker', 'saveStatus', { task_id: taken, status: 4 })

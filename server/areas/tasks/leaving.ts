@@ -42,8 +42,10 @@ function passOn(db: Database, tasks: StoredTask[]): void {
     if (!successor) continue
     const started_by = task.started_by || task.user_id
     db.run('update tasks set user_id = ?, started_by = ? where id = ?', successor, started_by, task.id)
-    const name = facesOf(db, [task.user_id]).get(task.user_id)?.username ?? ''
-    say(db, task, `${name}已离开，他发起的任务由您跟进`, successor)
+    const faces = facesOf(db, [task.user_id, successor])
+    const nameOf = (userId: number) => faces.get(userId)?.username ?? ''
+    // All who follow the task read it.
+    say(db, task, `${nameOf(task.user_id)}已离开，他发起的任务由${nameOf(successor)}跟进`, successor)
   }
 }
 
