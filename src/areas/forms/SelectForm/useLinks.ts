@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { workspaceIds } from '@/app/session/workspace'
+import { currentCompanyId, currentProjectId } from '@/app/session/workspace'
 import { sameId, type Id } from '@/service/reply'
 import type { LinkedForm, LinkedFormGroup } from '@/service/types/linkedForms'
 import { loadLinkable } from './linkedForm'
@@ -35,7 +35,8 @@ export const filledGroups = (links: Links) =>
   Object.entries(links).flatMap(([title, list]) => (list.length ? { title, list } : []))
 
 /** A choice of links under way. A tick stays, whatever a search shows or hides and whichever title fails to load. */
-export function useLinks(titles: string[], present: Links) {
+export function useLinks(titles: string[], present: Links, project_id = currentProjectId()) {
+  const place = { company_id: currentCompanyId(), project_id }
   const links = ref<Links>({ ...present })
   const offered = reactive<{ title: string; list: LinkedForm[] }[]>([])
   const isLoading = ref(false)
@@ -47,7 +48,7 @@ export function useLinks(titles: string[], present: Links) {
     isLoading.value = true
     await Promise.all(
       titles.map(async (title) => {
-        const list = await loadLinkable(title, keyword, workspaceIds())
+        const list = await loadLinkable(title, keyword, place)
         if (list && ours === turn) offered.push({ title, list })
       }),
     )

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { myDateFormat } from '@/app/format/dates'
 import { useGiven, useHandover } from '@/app/navigation/handover'
-import { workspaceIds } from '@/app/session/workspace'
+import { currentProjectId, workspaceIds } from '@/app/session/workspace'
 import { forgetPicks } from '@/areas/forms/given'
 import { chosenContract, chosenMaterial } from '@/areas/forms/pickers/handovers'
 import { readAttachments } from '@/components/files/readAttachments'
@@ -24,6 +24,7 @@ const newItem = (): WantedItem => ({
 })
 
 const toFields = (order: PurchaseOrder) => ({
+  projectId: order.project_id,
   contract: contractIn(order.contract_info),
   items: order.material_info,
   plan_time: order.plan_time_str,
@@ -38,6 +39,8 @@ export function useOrderEditor(type: OrderType, id?: string) {
   const given = useGiven(() => ({ contract: chosenContract.take(), asked: 0 }))
   const form = useForm({
     blank: {
+      /** An order stays in its department, wherever it is corrected. */
+      projectId: currentProjectId(),
       contract: type === 0 ? given.contract : undefined,
       items: [newItem()],
       plan_time: myDateFormat('YYYY-mm-dd', new Date()),
@@ -81,7 +84,8 @@ export function useOrderEditor(type: OrderType, id?: string) {
     form,
     fields,
     toSave,
-    pickContract: () => askContract('pages/form/contractList', { title: '采购订单' }),
+    pickContract: () =>
+      askContract('pages/form/contractList', { title: '采购订单', project_id: fields.projectId }),
     pickMaterial(item: WantedItem) {
       given.asked = fields.items.indexOf(item)
       askMaterial('pages/form/materialsList', { title: '物料' })
