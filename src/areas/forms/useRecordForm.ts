@@ -7,7 +7,7 @@ import { tellReplaced } from '@/components/page/tellReplaced'
 import { coverUntil } from '@/platform/saveUnderWay'
 import { storageGet } from '@/platform/storage'
 import { $api } from '@/service/api'
-import { sameId, succeeded, type Id } from '@/service/reply'
+import { messageOf, sameId, succeeded, type Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import { loadEntries } from './cascadeEntries'
 import { ownContents } from './content'
@@ -53,6 +53,8 @@ export function useRecordForm(query: RecordFormQuery) {
   const labels = ref<{ history_val: string }[]>([])
   const formId = ref<Id>(query.formId ?? '')
   const isLoading = ref(false)
+  /** What the service said when it refused. */
+  const refusal = ref('')
   // By itself, so that a key typed into one field doesn't read all others.
   const inFields = computed(() => JSON.stringify(ownContents(form.value?.fields ?? [])))
   const { settle, outlast, goBack } = useUnsaved(() => [form.value?.baseData, inFields.value])
@@ -75,6 +77,7 @@ export function useRecordForm(query: RecordFormQuery) {
 
   async function loadTemplate() {
     const [reply] = await Promise.all([$api.getCreatedFormInfo({ title, ...place() }), lookForOther()])
+    refusal.value = messageOf(reply) ?? ''
     if (!succeeded(reply)) return
     const { id, object } = reply.data.info
     formId.value = id
@@ -87,6 +90,7 @@ export function useRecordForm(query: RecordFormQuery) {
 
   async function loadRecord(id: string) {
     const reply = await $api.getFormDetails({ id, ...place() })
+    refusal.value = messageOf(reply) ?? ''
     if (!succeeded(reply)) return
     start.stored = reply.data
     await lookForOther()
@@ -157,5 +161,19 @@ export function useRecordForm(query: RecordFormQuery) {
   }
 
   load()
-  return { title, rules, start, form, turn, isLoading, load, refresh, labels, toSave, settle, goBack }
+  return {
+    title,
+    rules,
+    start,
+    form,
+    turn,
+    isLoading,
+    refusal,
+    load,
+    refresh,
+    labels,
+    toSave,
+    settle,
+    goBack,
+  }
 }

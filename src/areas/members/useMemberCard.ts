@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { onPageShow } from '@/platform/pageHooks'
-import { underVeil } from '@/platform/toast'
-import { succeeded, type Reply } from '@/service/reply'
+import { showToast, underVeil } from '@/platform/toast'
+import { messageOf, succeeded, type Reply } from '@/service/reply'
 import { useNewest } from '@/service/useNewest'
 import type { AnyMemberCard } from './cardVariants'
 
@@ -13,7 +13,11 @@ import type { AnyMemberCard } from './cardVariants'
  *
  *     <detailsPopup v-bind="card" @close="card.show = false" />
  */
-export function useMemberCard<Who>(ask: (who: Who) => Promise<Reply<AnyMemberCard>>) {
+export function useMemberCard<Who>(
+  ask: (who: Who) => Promise<Reply<AnyMemberCard>>,
+  /** Shows the service's message when a tap is refused. */
+  { tellRefusal = false } = {},
+) {
   const info = shallowRef<AnyMemberCard>()
   const show = ref(false)
   const newest = useNewest()
@@ -21,13 +25,14 @@ export function useMemberCard<Who>(ask: (who: Who) => Promise<Reply<AnyMemberCar
 
   async function load(who: Who) {
     const reply = await newest(() => ask(who))
-    if (!reply || !succeeded(reply)) return false
-    info.value = reply.data
-    return true
+    if (reply && succeeded(reply)) info.value = reply.data
+    return reply
   }
 
   async function openCard(who: Who) {
-    if (!(await underVeil(load(who)))) return
+    const reply = await underVeil(load(who))
+    if (!reply) return
+    if (!succeeded(reply)) return tellRefusal && showToast(messageOf(reply))
     shown = who
     show.value = true
   }
