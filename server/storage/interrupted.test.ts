@@ -14,6 +14,7 @@ const line = vi.hoisted(() => ({
   kill: async () => {},
 }))
 
+vi.hoisted(() => vi.stubGlobal('navigator', { onLine: true }))
 vi.mock('@/appSettings', () => ({ appSettings: { storageUrl: '/files' } }))
 vi.mock('@/service/api', () => ({
   $api: {

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { effectScope } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { uploadInto } from './ossFileUpload'
@@ -29,4 +30,15 @@ test('a file that its folder refuses has failed; tried again, it is registered b
   expect([item.status, item.catalog, uploads.isReady()]).toEqual([1, 'p_qvbank/a.pdf', true])
   expect(onStored).toHaveBeenCalledOnce()
   expect(uploadInto).toHaveBeenCalledOnce()
+})
+
+test('what has failed without a line goes on when it is back', async () => {
+  const answers = [false, false, true, true]
+  const uploads = effectScope().run(() => useUploads(() => {}, { register: async () => answers.shift()! }))!
+  const items = ['a.pdf', 'b.pdf'].map((name) => uploads.addFile(new File([], name)))
+  await settled()
+  expect(items.map(({ status }) => status)).toEqual([3, 3])
+  window.dispatchEvent(new Event('online'))
+  await settled()
+  expect(items.map(({ status }) => status)).toEqual([1, 1])
 })

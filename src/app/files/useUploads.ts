@@ -111,7 +111,12 @@ export function useUploads(
     drop(item)
     item.client?.abort()
   }
-  onScopeDispose(() => [...pending].forEach(cancelUpload))
+  const retryFailed = () => pending.filter(hasFailed).forEach(retryUpload)
+  window.addEventListener('online', retryFailed)
+  onScopeDispose(() => {
+    window.removeEventListener('online', retryFailed)
+    ;[...pending].forEach(cancelUpload)
+  })
 
   /** Whether the host may save. Files that are still on their way or have failed would be lost without a word. */
   function isReady() {

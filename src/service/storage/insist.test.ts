@@ -36,6 +36,17 @@ test.each([
   expect([send.mock.calls.length, await end]).toEqual([calls, outcome])
 })
 
+test('offline it doesn’t try in vain, but gives up in time all the same', async () => {
+  const { send, end } = start(MINUTE, ...lost)
+  const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  await vi.advanceTimersByTimeAsync(MINUTE / 2)
+  expect(send).toHaveBeenCalledOnce()
+  await vi.advanceTimersByTimeAsync(MINUTE)
+  expect(await end).toBeInstanceOf(Error)
+  expect(send).toHaveBeenCalledTimes(2)
+  isOnline.mockRestore()
+})
+
 test('it goes on as soon as the phone is back in the network, or ends when the user cancels', async () => {
   const first = start(MINUTE, undefined)
   await vi.advanceTimersByTimeAsync(10)

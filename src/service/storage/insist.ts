@@ -1,6 +1,8 @@
 import type { BucketError } from './bucketRequest'
 
 const LONGEST_PAUSE = 16_000
+/** A browser that took itself for offline when the app had just come over the line is wrong about it. */
+const knowsLine = navigator.onLine
 
 /** What keeps an upload going, and what ends it. */
 export interface Persistence {
@@ -27,10 +29,13 @@ export async function insist<Result>(
       const { status = 0 } = error as BucketError
       const isRefused = status >= 400 && status < 500
       lostSince ||= Date.now()
-      const isOver = isRefused ? wasRefused : Date.now() - lostSince > patience
-      if (signal.aborted || isOver) throw error
+      const isOver = () => (isRefused ? wasRefused : Date.now() - lostSince > patience)
+      if (signal.aborted || isOver()) throw error
       wasRefused = isRefused
-      await nextChance(Math.min(1000 * 2 ** attempt, LONGEST_PAUSE), signal)
+      const pause = Math.min(1000 * 2 ** attempt, LONGEST_PAUSE)
+      // Offline each try would fail, and tell the user so again.
+      do await nextChance(pause, signal)
+      while (knowsLine && !navigator.onLine && !signal.aborted && !isOver())
     }
   }
 }
