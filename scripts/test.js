@@ -40,7 +40,7 @@ const unitReport = join(reports, 'unit.json')
 const journeyReport = join(reports, 'journeys.json')
 process.env.PLAYWRIGHT_JSON_OUTPUT_FILE = journeyReport
 
-const build = buildClient()
+const build = buildClient({ keepsEarlier: false })
 await Promise.all([
   step('browser', installChromium()),
   step('build', build),
