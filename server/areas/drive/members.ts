@@ -14,10 +14,14 @@ import { checkIds } from '../../core/lengths'
 import { idIn } from '../../core/params'
 import { leftOut, remainingMembers } from '../../core/people'
 import { refuse } from '../../core/reply'
+import { labelsOf } from '../members/memberRows'
 import type { Entry } from './entries'
 import { accessTo, type DriveAccess } from './rights'
 
-type MemberRow = Omit<DriveMember, 'get_dish_type' | 'user_id'> & { user_id: number; level: DriveMemberLevel }
+type MemberRow = Omit<DriveMember, 'get_dish_type' | 'about' | 'user_id'> & {
+  user_id: number
+  level: DriveMemberLevel
+}
 
 export interface Pair {
   userId: number
@@ -72,8 +76,17 @@ export function listMembers(call: CallOf<'dish_staff_list'>): DriveMemberList {
   const access = accessTo(call, params.id('chird_dish_id') || params.id('dish_id'))
   const { entry, level } = access
   const list = entry.parent_id ? rowsOf(call, entry) : membersOfTree(call, access)
+  const labels = labelsOf(
+    call.db,
+    entry.company_id,
+    list.map(({ user_id }) => user_id),
+  )
   return {
-    list: list.map(({ level, ...member }) => ({ ...member, get_dish_type: driveRights[level] })),
+    list: list.map(({ level, ...member }) => ({
+      ...member,
+      about: labels.get(member.user_id) ?? '',
+      get_dish_type: driveRights[level],
+    })),
     get_dish_type: driveRights[level],
   }
 }

@@ -2,7 +2,7 @@ import type { StaffNode } from '../../../src/service/types/drive'
 import type { RoleCode } from '../../../src/service/types/member'
 import { SUPER_ADMIN, workspaceOf } from '../../core/access'
 import type { CallOf } from '../../core/family'
-import { companyMembers, projectMembers, type ProjectMemberRow } from '../members/memberRows'
+import { companyMembers, memberRecord, projectMembers, type ProjectMemberRow } from '../members/memberRows'
 
 type Group = { id?: number; group_id?: number; name: string }
 
@@ -23,6 +23,7 @@ export function listStaff(call: CallOf<'staff_list'>): StaffNode[] {
       id: row.user_id,
       label: row.username,
       avatar: row.avatar,
+      about: memberRecord(row).label,
       position: positionOf(row.c_identity, projectId ? row.p_identity : 0),
     }
     const groups = JSON.parse(projectId ? row.groups : row.departments) as Group[]

@@ -6,7 +6,7 @@ import type {
 } from '../../../src/service/types/member'
 import type { WantedPage } from '../../../src/service/types/place'
 import type { CompanySide } from '../../core/access'
-import type { Value } from '../../core/database'
+import type { Database, Value } from '../../core/database'
 import type { Call } from '../../core/family'
 import { paged, type Paged } from '../../core/paging'
 
@@ -138,7 +138,19 @@ function projectMemberRecord({ groups, ...member }: ProjectMemberRow): ProjectMe
   }
 }
 
-function memberRecord<Row extends MemberRow>({ departments, email, ...member }: Row) {
+/** Job and departments in one line, by the user ids of members. */
+export function labelsOf(db: Database, companyId: number, userIds: number[]): Map<number, string> {
+  const rows = db.all<MemberRow>(
+    `select ${companyMembers.columns} from ${companyMembers.from}
+       and ?2 = 0 and m.user_id in (select value from json_each(?3))`,
+    companyId,
+    0,
+    JSON.stringify(userIds),
+  )
+  return new Map(rows.map((row) => [Number(row.user_id), memberRecord(row).label]))
+}
+
+export function memberRecord<Row extends MemberRow>({ departments, email, ...member }: Row) {
   const department_list = departmentsOf(departments).map(({ name }) => name)
   return {
     ...member,

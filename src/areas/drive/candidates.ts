@@ -27,11 +27,12 @@ export function peopleIn(nodes: StaffNode[]): StaffNode[] {
 export async function findStaff(keyword: string): Promise<SpaceMember[] | undefined> {
   const reply = await $api.staff_list({ ...workspaceIds(), keyword, type: 1, page: 1, pagesize: 99_999_999 })
   if (!succeeded(reply)) return undefined
-  return peopleIn(reply.data[0]?.children ?? []).map(({ id, label, avatar, position = '' }) => ({
+  return peopleIn(reply.data[0]?.children ?? []).map(({ id, label, avatar, about, position = '' }) => ({
     id,
     user_id: id,
     name: label,
     icon: avatar,
+    about,
     badges: badgesOf(roles[position] ?? {}, rolesSeenFrom.management),
     level: DOWNLOADS,
   }))

@@ -25,12 +25,14 @@ export const toSpaceMember = ({
   user_id,
   username,
   avatar,
+  about,
   get_dish_type,
 }: DriveMember): SpaceMember => ({
   id,
   user_id,
   name: username,
   icon: avatar,
+  about,
   level: levelOf(get_dish_type),
 })
 

@@ -120,6 +120,8 @@ export interface DriveMember {
   user_id: UserId
   username: string
   avatar: string
+  /** Job and departments. */
+  about: string
   get_dish_type: DriveRight
 }
 
@@ -134,6 +136,8 @@ export interface StaffNode {
   id: UserId
   label: string
   avatar?: string
+  /** Job and departments. */
+  about?: string
   /** "ente_super_admin", "proj_super_admin", "admin" or nothing. */
   position?: string
   children?: StaffNode[]
