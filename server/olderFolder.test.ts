@@ -18,7 +18,8 @@ const shapeOf = (db: Database) => ({
     .map(({ column }) => column),
   rules: db.all(`select name, sql from sqlite_master where type in ('trigger', 'index') order by name`),
   rows: db.get(
-    `select (select count(*) from users) as users, (select count(*) from form_records) as records`,
+    `select (select count(*) from users) as users, (select count(*) from form_records) as records,
+       (select count(*) from applications) as applications`,
   ),
 })
 
@@ -26,6 +27,7 @@ test('a data folder whose tables have got columns and rules since starts, and is
   await copySample(dataDir)
   const db = new Database(join(dataDir, 'service.db'))
   const shape = shapeOf(db)
+  db.exec(`insert into applications (id, side, title) values (999, 'company', '早期应用')`)
   for (const { type, name } of db.all<{ type: string; name: string }>(
     `select type, name from sqlite_master where type in ('trigger', 'index') and sql is not null`,
   )) {

@@ -1,4 +1,4 @@
-import type { ApplicationName } from '../../src/service/applications'
+import { applicationCalled, type ApplicationName } from '../../src/service/applications'
 import { ALL_COMPANY, ALL_PROJECT, allows, type Deed } from '../../src/service/rights'
 import type { Rights } from '../../src/service/types/formRecord'
 import { SUPER_ADMIN, workspaceOf, type Place, type Workspace } from './access'
@@ -14,13 +14,12 @@ export const rightsOn = (call: Call, at: Workspace, title: ApplicationName): Rig
 export function rightsGiven(call: Call, at: Workspace, title: ApplicationName): Rights {
   if (at.companyRole === SUPER_ADMIN) return { auth: ALL_COMPANY, project_auth: ALL_PROJECT }
   const granted = call.db.all<Rights & { project_id: number }>(
-    `select m.project_id, m.auth, m.project_auth from application_members m
-     join applications a on a.id = m.application_id
-     where m.company_id = ? and m.project_id in (0, ?) and m.user_id = ? and a.title = ? and a.company_id = 0`,
+    `select project_id, auth, project_auth from application_members
+     where company_id = ? and project_id in (0, ?) and user_id = ? and application_id = ?`,
     at.companyId,
     at.projectId,
     call.user.id,
-    title,
+    applicationCalled(title).id,
   )
   const inProject = at.projectId ? granted.find((row) => row.project_id === at.projectId) : undefined
   return {
@@ -42,12 +41,11 @@ export function rightsOnRecord(call: Call, record: Place, title: ApplicationName
 /** Everybody who works with an application at this place: it was given to them, or they run the place. */
 export function viewersOf(db: Database, { company_id, project_id }: Place, title: ApplicationName): number[] {
   const granted = db.all<Rights & { user_id: number }>(
-    `select m.user_id, m.auth, m.project_auth from application_members m
-     join applications a on a.id = m.application_id
-     where m.company_id = ? and m.project_id = ? and a.title = ? and a.company_id = 0`,
+    `select user_id, auth, project_auth from application_members
+     where company_id = ? and project_id = ? and application_id = ?`,
     company_id,
     project_id,
-    title,
+    applicationCalled(title).id,
   )
   const runs = db.all<{ user_id: number }>(
     project_id
@@ -61,11 +59,10 @@ export function viewersOf(db: Database, { company_id, project_id }: Place, title
 
 function isPaused({ db }: Call, { companyId, projectId }: Workspace, title: ApplicationName): boolean {
   const paused = db.get(
-    `select 1 from paused_applications p join applications a on a.id = p.application_id
-     where p.company_id = ? and p.project_id in (0, ?) and a.title = ? and a.company_id = 0`,
+    'select 1 from paused_applications where company_id = ? and project_id in (0, ?) and application_id = ?',
     companyId,
     projectId,
-    title,
+    applicationCalled(title).id,
   )
   return Boolean(paused)
 }

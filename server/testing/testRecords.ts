@@ -1,3 +1,4 @@
+import { applicationCalled, type ApplicationName } from '../../src/service/applications'
 import type { FormField } from '../../src/service/types/formField'
 import type { OperationName } from '../../src/service/operations'
 import { templateOf, type FormName } from '../areas/forms/templates'
@@ -83,16 +84,17 @@ export async function startTestRecords() {
   const list = async (who: Who, title: string, params: Params = {}) =>
     (await as(who, 'getFormList', { title, ...params })).data
 
-  /** Leaves somebody these rights on an application of the first project department. */
-  const grant = (who: Who, application: string, project_auth: string) =>
+  /** Gives somebody just these rights on an application of the first project department. */
+  const grant = (who: Who, application: ApplicationName, project_auth: string) =>
     service.db.run(
-      `update application_members set project_auth = ? where project_id = ?
-         and user_id = (select id from users where mobile = ?)
-         and application_id = (select id from applications where title = ?)`,
-      project_auth,
+      `insert into application_members (application_id, company_id, project_id, user_id, project_auth)
+       select ?, ?, ?, id, ? from users where mobile = ?
+       on conflict do update set project_auth = excluded.project_auth`,
+      applicationCalled(application).id,
+      company_id,
       project_id,
+      project_auth,
       mobiles[who],
-      application,
     )
 
   return {

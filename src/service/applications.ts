@@ -201,4 +201,8 @@ export const applications = applicationGroups.flatMap((group) =>
 )
 
 /** None for what a company has made itself, and for titles that belong to another application. */
-export const applicationCalled = (title: string) => applications.find((one) => one.title === title)
+export function applicationCalled(title: ApplicationName): Listed
+export function applicationCalled(title: string): Listed | undefined
+export function applicationCalled(title: string) {
+  return applications.find((one) => one.title === title)
+}

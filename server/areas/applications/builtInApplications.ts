@@ -11,10 +11,11 @@ const rows = applications.map(
     `(${id}, '${group.side}', ${group.id}, '${title}', '${picture}', ${place})`,
 )
 
-/** Puts them into the table, also after a change of this file. Nothing in it comes from outside. */
+/** Puts them into the table, also after a change of that list. Nothing in it comes from outside. */
 export const storeBuiltInApplications = `
   insert into applications (id, side, group_id, title, icon, sort) values ${rows.join(',\n')}
   on conflict (id) do update set
     side = excluded.side, group_id = excluded.group_id, title = excluded.title, icon = excluded.icon,
     sort = excluded.sort;
+  delete from applications where company_id = 0 and id not in (${applications.map(({ id }) => id).join()});
 `

@@ -1,4 +1,4 @@
-import type { ApplicationName } from '../../../src/service/applications'
+import { applicationCalled, type ApplicationName } from '../../../src/service/applications'
 import type { Database } from '../../core/database'
 import { addEntry, FOLDER } from './entries'
 
@@ -9,10 +9,10 @@ const titles: ApplicationName[] = ['修订竣工图', '工程款报审', '结算
 export function completeBookFolders(db: Database): void {
   const missing = db.all<{ companyId: number; projectId: number; title: string; menu_id: number }>(
     `select p.company_id as companyId, p.id as projectId, a.title, a.id as menu_id from projects p
-     join applications a on a.company_id = 0 and a.title in (select value from json_each(?))
+     join applications a on a.id in (select value from json_each(?))
      where not exists (select 1 from drive_items where menu_id = a.id and menu_id > 0 and project_id = p.id)
      order by p.id, a.id`,
-    JSON.stringify(titles),
+    JSON.stringify(titles.map((title) => applicationCalled(title).id)),
   )
   const nobody = { db, user: { id: 0, username: '', mobile: '' } }
   for (const { title, menu_id, ...at } of missing)

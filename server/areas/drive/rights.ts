@@ -1,4 +1,4 @@
-import type { ApplicationName } from '../../../src/service/applications'
+import { applicationCalled, type ApplicationName } from '../../../src/service/applications'
 import { ADMINISTERS, DOWNLOADS, EDITS, OWNS, type DriveMemberLevel } from '../../../src/service/driveRights'
 import { companyOf, nameOfRecord, placeOfRecord, workspaceOf, type CompanySide } from '../../core/access'
 import type { Call } from '../../core/family'
@@ -171,12 +171,8 @@ function rightOnApplication(call: Call, { menu_id, company_id, project_id }: Ent
 function rightOnRecord(call: Call, { id }: Entry): TreeRight {
   const place = placeOfRecord(call, id)
   const template = templateById(nameOfRecord(call, id)?.form_id ?? 0) ?? refuse('该记录没有文件夹')
-  const application = call.db.get<{ id: number }>(
-    'select id from applications where title = ? and company_id = 0',
-    template.application,
-  )
   const at = workspaceOf(call, place.project_id, place.company_id)
-  const right = rightByCodes(call, at, template.application, application?.id ?? 0)
+  const right = rightByCodes(call, at, template.application, applicationCalled(template.application).id)
   return at.companyRole ? { ...right, level: ADMINISTERS, isFixed: true } : right
 }
 

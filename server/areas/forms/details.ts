@@ -1,8 +1,8 @@
+import { applicationCalled } from '../../../src/service/applications'
 import type { FormField } from '../../../src/service/types/formField'
 import type { FormRecordDetails } from '../../../src/service/types/formRecord'
 import type { CitingForms } from '../../../src/service/types/linkedForms'
 import type { Place } from '../../core/access'
-import type { Database } from '../../core/database'
 import type { Call } from '../../core/family'
 import { isAllowed } from '../../core/reply'
 import { templateById, type Template } from './templates'
@@ -31,7 +31,7 @@ export function recordDetails(call: Call<'id'>): FormRecordDetails {
     ...describe({ ...record, ...names }),
     data_object: shownFields(call, template, fieldsOfRecord(db, record.id)),
     ...rights,
-    menu_id: applicationId(db, template.application, record),
+    menu_id: applicationCalled(template.application).id,
     force_id: followOf(db, user.id, record.id),
     // All ids are of one series, so that a record's own folder in the drive can bear the record's id.
     dish_id: record.id,
@@ -50,16 +50,6 @@ function shownFields(call: Call, template: Template, stored: FormField[]): FormF
     field.value = field.cite_id = field.list.flatMap(({ checked }) => checked).join()
   }
   return fields
-}
-
-function applicationId(db: Database, title: string, record: StoredRecord): number {
-  const application = db.get<{ id: number }>(
-    'select id from applications where title = ? and company_id in (0, ?) and project_id in (0, ?)',
-    title,
-    record.company_id,
-    record.project_id,
-  )
-  return application?.id ?? 0
 }
 
 /** Who refers to a record: counted for each book, and one by one those that the caller may see. */

@@ -1,5 +1,5 @@
 import { setImmediate } from 'node:timers/promises'
-import type { ApplicationName } from '../../../src/service/applications'
+import { applicationCalled, type ApplicationName } from '../../../src/service/applications'
 import { projectPattern } from '../../../src/service/rights'
 import type { FormField } from '../../../src/service/types/formField'
 import type { FormRecord, FormRecordList, Rights } from '../../../src/service/types/formRecord'
@@ -134,14 +134,14 @@ function addAllProjects(call: Call, conditions: Conditions, at: Workspace, templ
     conditions.add(
       `r.form_id <> ? or r.project_id in (
         select m.project_id from project_members m where m.user_id = ? and (m.role = 1 or exists (
-          select 1 from application_members x join applications a on a.id = x.application_id
-          where x.project_id = m.project_id and x.user_id = m.user_id and a.title = ?
+          select 1 from application_members x
+          where x.project_id = m.project_id and x.user_id = m.user_id and x.application_id = ?
             and x.project_auth glob ?
         ))
       )`,
       id,
       call.user.id,
-      application,
+      applicationCalled(application).id,
       projectPattern('view'),
     )
   })
@@ -152,10 +152,9 @@ function addAllProjects(call: Call, conditions: Conditions, at: Workspace, templ
 const pausedPlaces = (db: Database, companyId: number, application: ApplicationName): number[] =>
   db
     .all<{ project_id: number }>(
-      `select p.project_id from paused_applications p join applications a on a.id = p.application_id
-       where p.company_id = ? and a.title = ? and a.company_id = 0`,
+      'select project_id from paused_applications where company_id = ? and application_id = ?',
       companyId,
-      application,
+      applicationCalled(application).id,
     )
     .map(({ project_id }) => project_id)
 

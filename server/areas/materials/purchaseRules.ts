@@ -1,3 +1,4 @@
+import { applicationCalled } from '../../../src/service/applications'
 import type { SavedNode } from '../../../src/service/types/approvalRule'
 import type { InWorkspace } from '../../../src/service/types/place'
 import type { PurchaseRuleSettings } from '../../../src/service/types/purchaseRule'
@@ -90,7 +91,7 @@ function tellOfPurchaseGap(db: Database, departure: Departure): void {
     tell(db, {
       kind: APPLICATION,
       title: '采购审批设置',
-      id: purchaseApplication(db),
+      id: applicationCalled(APPLICATION).id,
       place,
       name: APPLICATION,
       text: gapText(departure, APPLICATION),
@@ -111,9 +112,6 @@ function requireApprover(nodes: StoredNode[]): void {
 /** The place of the call, for those who run it or the application of purchase orders. */
 function managedPlace(call: Call<keyof InWorkspace>): Workspace {
   const at = workspaceOf(call)
-  const isManager = runs(at) || administered(call, at).includes(purchaseApplication(call.db))
+  const isManager = runs(at) || administered(call, at).includes(applicationCalled(APPLICATION).id)
   return isManager ? at : refuse('您暂无权限，请联系管理员')
 }
-
-const purchaseApplication = (db: Database): number =>
-  db.get<{ id: number }>('select id from applications where company_id = 0 and title = ?', APPLICATION)!.id

@@ -100,7 +100,7 @@ test('orders, inquiries and ledgers are found where the caller may open them, an
     for (const shown of (await found('worker', word))!) expect(await found('worker', shown!)).toHaveLength(1)
   }
   expect(await found('neighbour', '探伤', { project_id: 0 })).toEqual([])
-  const applications = ['采购订单', '询价比价', '用工台账', '机械台账']
+  const applications = ['采购订单', '询价比价', '用工台账', '机械台账'] as const
   for (const [index, application] of applications.entries()) {
     grant('worker', application, '')
     expect(await found('worker', '探伤')).toEqual(all.slice(0, 3 - index))

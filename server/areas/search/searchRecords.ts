@@ -5,6 +5,7 @@ import type { CallOf, FoundRecord } from '../../core/family'
 import { pageOf, type Paged } from '../../core/paging'
 import { projectsOf } from '../../core/workspaces'
 import { mayDo, rightsOn } from '../../core/rights'
+import { iconOf } from '../applications/builtInApplications'
 import { templateById, templates } from '../forms/templates'
 import { writtenText } from '../forms/fields'
 import { fieldsOfRecord } from '../forms/records'
@@ -80,12 +81,11 @@ function hitOf(call: SearchCall, { id, project_id, text }: Found, keyword: strin
     linesOfSum(keyword).some((sum) => ` ${line} `.includes(` ${sum} `))
   const lines = () => (text ?? writtenText(fieldsOfRecord(db, id))).split('\n')
   const application = templateById(form_id)?.application ?? title
-  const icon = db.get<{ icon: string }>('select icon from applications where title = ?', application)
   return {
     id,
     ...placeNames(db, call.params.id('company_id'), project_id),
     form_title: title,
-    img: icon?.icon ?? '',
+    img: iconOf(application),
     search_all_data: isFound(name) ? name : `${name} ${lines().find(isFound) ?? ''}`.trim(),
   }
 }

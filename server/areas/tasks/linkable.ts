@@ -1,4 +1,4 @@
-import type { ApplicationName } from '../../../src/service/applications'
+import { applicationCalled, type ApplicationName } from '../../../src/service/applications'
 import type { LinkableGroup } from '../../../src/service/types/task'
 import { nameOfRecord, projectOf, type Workspace } from '../../core/access'
 import type { Call, CallOf } from '../../core/family'
@@ -47,10 +47,9 @@ export function linkableRecords(call: CallOf<'get_select_list'>): Paged<Linkable
 
 /** Whether the caller may see the records of an application, and asks for them. */
 function applicationFilter(call: Call, at: Workspace, menuId: number) {
-  const wanted = call.db.get<{ title: string }>('select title from applications where id = ?', menuId)?.title
   const known = new Map<ApplicationName, boolean>()
   return (application: ApplicationName): boolean => {
-    if (menuId && application !== wanted) return false
+    if (menuId && applicationCalled(application).id !== menuId) return false
     if (!known.has(application)) known.set(application, mayDo(rightsOn(call, at, application), at, 'view'))
     return known.get(application)!
   }
