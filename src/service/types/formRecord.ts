@@ -38,6 +38,9 @@ export interface RecordColumns {
   search_find5: string
 }
 
+/** Some of them as they are sent. */
+export type SentColumns = Partial<Record<keyof RecordColumns, Id>>
+
 interface RecordBase extends RecordColumns {
   id: Id
   form_id: Id
@@ -165,7 +168,7 @@ export interface RecordQuery extends Partial<InWorkspace>, Search, WantedPage {
 }
 
 /** What a form saves: a new record without an id. */
-export interface SavedRecord extends Partial<Record<keyof RecordColumns, Id>>, Partial<InWorkspace> {
+export interface SavedRecord extends SentColumns, Partial<InWorkspace> {
   id?: Id
   form_id?: Id
   /** The fields, also as JSON text. */

@@ -2,14 +2,14 @@ import { showToast } from '@/platform/toast'
 import { $api } from '@/service/api'
 import type { Params } from '@/service/httpClient'
 import type { Id, Reply } from '@/service/reply'
+import type { SentColumns } from '@/service/types/formRecord'
 
-export interface ChangedRecord {
+export interface ChangedRecord extends SentColumns {
   id?: Id
   /** Its state as the page has seen it: a step from an older one is refused. */
   updatetime: number | undefined
   /** 1 asks for a check of the record. */
-  is_check?: number | string
-  [column: string]: unknown
+  is_check?: Id
 }
 
 /** Writes single columns of a form record. */

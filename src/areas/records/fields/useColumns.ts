@@ -1,4 +1,4 @@
-import type { ColumnsChange, FormRecordDetails } from '@/service/types/formRecord'
+import type { ColumnsChange, FormRecordDetails, SentColumns } from '@/service/types/formRecord'
 import { useSave } from '@/service/useSave'
 import { formStatusChange, type ChangedRecord } from './formStatusChange'
 
@@ -22,9 +22,13 @@ interface Shown {
 export function useColumns({ record, reload, says, stored }: Shown) {
   const { save } = useSave({ says, outdated: reload })
 
-  return function write(columns: object, more: ColumnsChange = {}): Promise<boolean> {
+  return function write(
+    columns: SentColumns & Pick<ChangedRecord, 'is_check'>,
+    more: ColumnsChange = {},
+  ): Promise<boolean> {
     const { id, updatetime } = record()
-    const send = ({ request_id, ...step }: ChangedRecord) => formStatusChange(step, { ...more, request_id })
+    const send = ({ request_id, ...step }: ChangedRecord & { request_id?: string }) =>
+      formStatusChange(step, { ...more, request_id })
     const accepted = () => {
       stored?.()
       return reload()

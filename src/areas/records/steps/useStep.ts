@@ -2,10 +2,8 @@ import { currentCompanyId } from '@/app/session/workspace'
 import { $api } from '@/service/api'
 import type { RecordStep } from '@/service/recordSteps'
 import type { FormField } from '@/service/types/formField'
-import type { FormRecordDetails, RecordColumns } from '@/service/types/formRecord'
+import type { FormRecordDetails, SentColumns } from '@/service/types/formRecord'
 import { useSave } from '@/service/useSave'
-
-type Columns = { [Column in keyof RecordColumns]?: string | number }
 
 /**
  * Takes a record a step further from its detail page and reads it again, with the page covered until then. Its fields go
@@ -19,7 +17,7 @@ export function useStep(reload: () => Promise<void>) {
   return (
     msg_type: RecordStep,
     { id, form_id, project_id, updatetime, data_object }: FormRecordDetails,
-    columns: Columns,
+    columns: SentColumns,
     fields: FormField[] = data_object,
   ): Promise<boolean> => {
     const place = { company_id: currentCompanyId(), project_id }
