@@ -34,6 +34,8 @@ interface Run {
   moves: [who: number, decision: Decision, waits: number[]][]
   status: Flow['status']
   copies?: number[]
+  /** How many steps there are in the end. */
+  length?: number
 }
 
 const runs: Run[] = [
@@ -149,11 +151,13 @@ const runs: Run[] = [
       [deng, agree, []],
     ],
     status: 1,
+    // The second time, only those who had decided again.
+    length: 10,
   },
 ]
 
 describe('a flow', () => {
-  it.each(runs)('$what', ({ steps, moves, status, copies }) => {
+  it.each(runs)('$what', ({ steps, moves, status, copies, length }) => {
     let flow = start(steps, 1)
     for (const [who, decision, waits] of moves) {
       flow = decide(flow, who, decision, 2)
@@ -161,6 +165,7 @@ describe('a flow', () => {
     }
     expect(flow.status).toBe(status)
     if (copies) expect(copiedTo(flow)).toEqual(copies)
+    if (length) expect(flow.steps).toHaveLength(length)
   })
 
   const begun = start([step(IN_TURN, an, bo), step(ANY, chen)], 1)
