@@ -219,15 +219,31 @@ test('an opinion stays with the application that it is on', async ({ page, servi
   await expect(opinion).toHaveValue('金额无误')
 })
 
-test('the home counts what the list shows', async ({ page, service, signIn }) => {
+test('the home and the tab count what the list shows, also after a decision', async ({
+  page,
+  service,
+  signIn,
+}) => {
   await signIn(page, service.accounts[2]!.mobile)
   await enterProject(page, '滨江花园项目部')
   const box = page.getByRole('button', { name: /^\d+ ?待处理$/ })
   await expect(box).not.toHaveText(/^0/)
   const count = parseInt((await box.textContent())!)
+  const cards = page.locator('article').filter({ visible: true })
+  const shows = async (number: number) => {
+    await expect(page.getByRole('tab', { name: `待处理(${number})` })).toBeVisible()
+    await expect(cards).toHaveCount(number)
+  }
   await box.tap()
-  await expect(page.getByRole('tab', { name: `待处理(${count})` })).toBeVisible()
-  await expect(page.locator('article').filter({ visible: true })).toHaveCount(count)
+  await shows(count)
+  await cards.first().tap()
+  await page.getByPlaceholder('填写审批意见').fill('同意')
+  await button(page, '同意').tap()
+  await expect(button(page, '同意')).toBeHidden()
+  await button(page, '返回').tap()
+  await shows(count - 1)
+  await button(page, '返回').tap()
+  await expect(box).toHaveText(RegExp(`^${count - 1}`))
 })
 
 test('the records of a template go into a spreadsheet, which stays at hand', async ({
