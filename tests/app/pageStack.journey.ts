@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, field } from '../screen'
+import { button } from '../screen'
 import { expect, test } from '../test'
 
 test('a page below keeps what was typed into it, and a reload keeps the way back', async ({ page }) => {
@@ -45,7 +45,7 @@ test('a back that passes over an unsaved form asks first, also after a reload', 
   service,
   signIn,
 }) => {
-  const text = field(page, '内容')
+  const text = page.getByRole('textbox', { name: '内容' })
   const question = page.getByRole('dialog').getByText('内容还没有保存，确定离开吗？')
   const jump = (distance: number) => page.evaluate((far) => history.go(far), distance)
   await signIn(page, service.accounts[6]!.mobile)
@@ -56,6 +56,7 @@ test('a back that passes over an unsaved form asks first, also after a reload', 
   await jump(-2)
   await expect(question).toBeVisible()
   await button(page, '继续填写').tap()
+  await expect(question).toBeHidden()
   await expect(text).toHaveValue('闭水试验')
 
   page.once('dialog', (dialog) => dialog.accept())
