@@ -24,6 +24,8 @@ export function listenToKeys() {
 function tapFocused(event: KeyboardEvent) {
   const target = event.target as HTMLElement
   if (target.tabIndex < 0 || target.matches(ownKeys) || target.matches('[role=dialog]')) return
+  // As in any browser: it scrolls.
+  if (event.key === ' ' && target.matches('[role=link]')) return
   event.preventDefault()
   target.click()
 }

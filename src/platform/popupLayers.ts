@@ -1,5 +1,6 @@
 import { Popup } from 'vant'
 import { getCurrentInstance, nextTick, onScopeDispose, watch, type Ref, type SetupContext } from 'vue'
+import { giveFocus, isField, presentPlace } from './focus'
 import { openLayer, topPage } from './pageStack'
 
 interface PopupProps {
@@ -26,6 +27,7 @@ export function closePopupsOnBack() {
     // Toasts and notices have no overlay; neither have menus, which are closed all the same.
     const isMenu = /\bvan-popover\b/.test(String(context.attrs.class))
     const isQuestion = /\bvan-dialog\b/.test(String(context.attrs.class))
+    const isMessage = /\bvan-toast\b/.test(String(context.attrs.class))
     const isOpen = () => props.show && (props.overlay || isMenu)
     const element = () => (proxy as { popupRef?: Ref<HTMLElement | undefined> }).popupRef?.value
     let dropLayer: (() => void) | undefined
@@ -45,35 +47,45 @@ export function closePopupsOnBack() {
 
     const isIdle = () => !isQuestion && !element()?.querySelector(entryControls)
 
-    /** Whoever opened it by key goes on inside, and afterwards where he was. */
+    /** The user goes on inside, and afterwards where he was; whoever types keeps his keyboard. */
     async function moveFocus() {
-      if (!isOpen()) {
-        opener?.focus()
-        opener = undefined
-        return
-      }
-      const before = document.activeElement as HTMLElement | null
-      if (before && wasReachedByKey(before)) opener = before
+      if (!isOpen()) return goBack()
+      const before = document.activeElement
+      opener = presentPlace()
       await nextTick()
       if (props.overlay) element()?.setAttribute('aria-modal', 'true')
       element()?.addEventListener('keydown', stayInside)
-      if (opener) element()?.focus()
-      else before?.addEventListener('keydown', goInside, { once: true })
+      if (isField(before)) (before as HTMLElement).addEventListener('keydown', goInside, { once: true })
+      else if (element()) giveFocus(element()!)
     }
 
-    /** The first Tab after a click leads inside, too: it goes on from the sheet. */
+    /** Not from where he has gone meanwhile, as with a tap on a field beside a menu. */
+    function goBack() {
+      const { activeElement: active } = document
+      if (opener && (active === document.body || element()?.contains(active))) giveFocus(opener)
+      opener = undefined
+    }
+
+    /** The first Tab after that leads inside, too: it goes on from the sheet. */
     function goInside(event: KeyboardEvent) {
       if (event.key !== 'Tab' || event.target !== event.currentTarget || !isOpen()) return
       if (event.shiftKey) event.preventDefault()
       element()?.focus()
     }
 
+    /** A message would be a dialog without a name, which nobody hears. */
+    async function sayMessage() {
+      await nextTick()
+      element()?.setAttribute('role', 'alert')
+    }
+
     watch(isOpen, follow, { immediate: true })
+    if (isMessage) watch(() => props.show, sayMessage, { immediate: true })
     watch(topPage, () => props.teleport && isOpen() && close(), { flush: 'sync' })
     onScopeDispose(() => {
       dropLayer?.()
       // Taken away without being closed.
-      if (element()?.contains(document.activeElement)) opener?.focus()
+      goBack()
     })
     return setup(props, context)
   }
@@ -100,13 +112,4 @@ function stayInside(event: KeyboardEvent) {
   if (inside.length && !ends.includes(event.target as HTMLElement)) return
   event.preventDefault()
   ;(event.shiftKey ? last : first)?.focus()
-}
-
-function wasReachedByKey(element: Element) {
-  try {
-    return element.matches(':focus-visible') && !element.matches('input, textarea')
-  } catch {
-    // A browser that doesn't know the difference: there phones are typed on with the finger.
-    return false
-  }
 }
