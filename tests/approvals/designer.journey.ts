@@ -86,10 +86,7 @@ test('a template is designed, published and opened again', async ({ page, signIn
 
   await press(page, '预览')
   await shown(page, '单选').tap()
-  await expect(page.getByRole('dialog').getByRole('button', { name: /选项1|现金/ })).toHaveText([
-    '现金',
-    '选项1',
-  ])
+  await expect(page.getByRole('option')).toHaveText(['现金', '选项1'])
   await press(page, '确认')
   await press(page, '返回')
 
