@@ -69,6 +69,15 @@ test('whoever opened a dialog by key goes on where he was', async ({ page, servi
   await expect(button(page, '添加信息')).toBeFocused()
 })
 
+test('a day is chosen by key where its field stands by itself', async ({ page, service, signIn }) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto(`/#/${workbench}/employment_ledger/index`)
+  await page.locator('article').first().tap()
+  await button(page, '十 添加记录').tap()
+  await page.getByRole('button', { name: '使用日期' }).press('Enter')
+  await expect(page.getByRole('option', { selected: true })).toHaveCount(3)
+})
+
 test('the way back closes an open menu before its page', async ({ page, service, signIn }) => {
   await signIn(page, service.accounts[2]!.mobile)
   await page.goto(`/#/${workbench}/send_receive/index`)
