@@ -1,5 +1,5 @@
 import { faultsOn } from '../faults'
-import { button } from '../screen'
+import { button, field } from '../screen'
 import { expect, test } from '../test'
 
 const workbench = 'pages/project/workbench'
@@ -67,6 +67,44 @@ test('whoever opened a dialog by key goes on where he was', async ({ page, servi
   await expect(page.getByRole('dialog').getByRole('textbox').first()).toBeFocused()
   await page.keyboard.press('Escape')
   await expect(button(page, '添加信息')).toBeFocused()
+})
+
+test('a form is filled in by key, and says what was chosen and what is missing', async ({
+  page,
+  service,
+  signIn,
+}) => {
+  await page.clock.setFixedTime(new Date('2026-03-31T12:00+08:00'))
+  await signIn(page, service.accounts[2]!.mobile)
+  await page.goto('/#/pages/form/index?title=收支明细')
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key)
+  }
+  const chosen = page.getByRole('option', { selected: true })
+  const missing = page.getByRole('alert').filter({ hasText: '收款' })
+
+  await button(page, '交易账户 请选择').focus()
+  await press('Enter')
+  await expect(chosen).toHaveCount(1)
+  const account = await chosen.textContent()
+  await press('Tab', 'Tab', 'Enter')
+  await expect(button(page, `交易账户 ${account}`)).toBeFocused()
+
+  await field(page, '收款日期').focus()
+  await press('Enter')
+  await expect(chosen).toHaveText(['2026年', '03月', '31日'])
+  await press('Tab', 'Tab', 'Tab', 'Tab', 'ArrowUp')
+  await expect(chosen).toHaveText(['2026年', '02月', '28日'])
+  await expect(chosen.nth(1)).toBeFocused()
+  await press('Tab', 'ArrowUp', 'ArrowUp')
+  await expect(chosen.nth(2)).toHaveText('26日')
+  // Who is still choosing has left nothing out.
+  await expect(missing).toHaveCount(0)
+  await press('Tab', 'Tab', 'Enter')
+  await expect(page.getByRole('button', { name: '收款日期 2026-02-26' })).toBeFocused()
+
+  await button(page, '保存').press('Enter')
+  await expect(missing).toHaveText('收款金额：请输入')
 })
 
 test('a day is chosen by key where its field stands by itself', async ({ page, service, signIn }) => {

@@ -1,4 +1,4 @@
-import { computed, inject, onUnmounted, type InjectionKey } from 'vue'
+import { computed, inject, onUnmounted, useId, type InjectionKey } from 'vue'
 import type { Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
 import type { FormValues } from './fieldValues'
@@ -37,6 +37,9 @@ export const fieldListKey: InjectionKey<FieldListContext> = Symbol('fields')
 /** Opens the folds around a field, so that its message can be seen. */
 export const revealKey: InjectionKey<() => void> = Symbol('reveal')
 
+/** The id of the label that stands beside a control. */
+export const labelKey: InjectionKey<string> = Symbol('label')
+
 export const useFormContext = () => inject(formKey)!
 export const useFieldList = () => inject(fieldListKey)!
 
@@ -47,6 +50,13 @@ export function useFieldValue(field: () => FormField) {
     get: () => list.values[field().title] as string | undefined,
     set: (value) => (list.values[field().title] = value),
   })
+}
+
+/** The ids by which a button is named after its label and what was chosen. */
+export function useChoiceName() {
+  const labelId = inject(labelKey)!
+  const choiceId = useId()
+  return { labelId, choiceId, name: `${labelId} ${choiceId}` }
 }
 
 /** Takes part in what the form checks before it is saved, for as long as the component is drawn. */
