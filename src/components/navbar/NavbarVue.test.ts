@@ -55,6 +55,19 @@ test('an add icon comes and goes with the rights', async () => {
   expect(icons).toEqual([1, 2, 0])
 })
 
+test('an icon that comes later takes no focus from another', async () => {
+  vi.mocked($api.getMemberUse).mockResolvedValue({ code: 1, data: { p_identity: 1 } as never })
+  permissionStore.setPermissions({ c_auth: '', p_auth: '0' })
+  openBar([
+    { ...settings, name: '设置' },
+    { ...add, name: '添加' },
+  ])
+  document.querySelector<HTMLElement>('.navbar-button')!.focus()
+  await settled()
+  expect(shown()).toBe(2)
+  expect(document.activeElement!.getAttribute('aria-label')).toBe('添加')
+})
+
 test('icons that come later have the same rights', async () => {
   vi.mocked($api.getMemberUse).mockResolvedValue({ code: 1, data: { p_identity: 1 } as never })
   permissionStore.setPermissions({ c_auth: '', p_auth: '0' })
