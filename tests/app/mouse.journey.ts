@@ -143,3 +143,21 @@ test('a long page is printed to its end, and a short one on one sheet', async ({
   await expect(page.locator('.operation').nth(29)).toBeVisible()
   expect(await sheets()).toHaveLength(2)
 })
+
+test.describe('in a window that is enlarged four times', () => {
+  test.use({ viewport: { width: 320, height: 200 } })
+
+  test('no bar covers an application, and the decision comes after it', async ({ page, service, signIn }) => {
+    await signIn(page, service.accounts[1]!.mobile)
+    await page.goto('/#/pages/approve/approvalList/index?is_self=1')
+    await page.getByRole('link').first().click()
+    const agree = button(page, '同意')
+    await expect(agree).toBeVisible()
+    await expect(agree).not.toBeInViewport()
+    await page.mouse.move(160, 100)
+    await page.mouse.wheel(0, 150)
+    await expect(button(page, '返回')).not.toBeInViewport()
+    await agree.scrollIntoViewIfNeeded()
+    await expect(agree).toBeInViewport({ ratio: 1 })
+  })
+})
