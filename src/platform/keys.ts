@@ -23,7 +23,12 @@ export function listenToKeys() {
 
 function tapFocused(event: KeyboardEvent) {
   const target = event.target as HTMLElement
-  if (target.tabIndex < 0 || target.matches(ownKeys) || target.matches('[role=dialog]')) return
+  if (target.matches('[role=dialog]')) {
+    // It answers a question, and would then press the button that has asked it, where the focus is back by now.
+    if (event.key === 'Enter') event.preventDefault()
+    return
+  }
+  if (target.tabIndex < 0 || target.matches(ownKeys)) return
   // As in any browser: it scrolls.
   if (event.key === ' ' && target.matches('[role=link]')) return
   event.preventDefault()

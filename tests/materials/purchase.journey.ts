@@ -122,7 +122,11 @@ test('a contract is ended, settled, and brought back', async ({ page, signIn, se
   await expect(settled).toContainText('¥12,345.67')
   await settled.tap()
   await press(page, '撤销结算')
-  await press(page, '确认')
+  await expect(page.getByRole('dialog')).toBeFocused()
+  // It doesn't press the button that has asked, too.
+  await page.keyboard.press('Enter')
+  await expect(button(page, '恢复该合同协议')).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
   await press(page, '恢复该合同协议')
   await press(page, '确认')
   await expect(button(page, '去下单')).toBeVisible()
