@@ -13,6 +13,12 @@ export function listenToKeys() {
     (event) => {
       // Escape and enter also end the choice of a Chinese word.
       if (event.isComposing || !event.isTrusted) return
+      // Held a little long, it would open one question after another and answer them.
+      if (event.key === 'Enter' && event.repeat && !(event.target as Element).matches('textarea')) {
+        event.preventDefault()
+        event.stopImmediatePropagation()
+        return
+      }
       if (event.key === 'Escape') {
         if (closeTopLayer()) event.stopPropagation()
       } else if (event.key === 'Enter' || event.key === ' ') tapFocused(event)

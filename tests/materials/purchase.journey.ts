@@ -123,8 +123,9 @@ test('a contract is ended, settled, and brought back', async ({ page, signIn, se
   await settled.tap()
   await press(page, '撤销结算')
   await expect(page.getByRole('dialog')).toBeFocused()
-  // It doesn't press the button that has asked, too.
-  await page.keyboard.press('Enter')
+  // It doesn't press the button that has asked, too, also when it's held for a moment.
+  for (let times = 0; times < 4; times++) await page.keyboard.down('Enter')
+  await page.keyboard.up('Enter')
   await expect(button(page, '恢复该合同协议')).toBeVisible()
   await expect(page.getByRole('dialog')).toBeHidden()
   await press(page, '恢复该合同协议')
