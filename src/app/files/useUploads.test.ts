@@ -32,13 +32,19 @@ test('a file that its folder refuses has failed; tried again, it is registered b
   expect(uploadInto).toHaveBeenCalledOnce()
 })
 
-test('what has failed without a line goes on when it is back', async () => {
+test('what has failed without a line goes on when it is back, and what was refused waits for the user', async () => {
   const answers = [false, false, true, true]
   const uploads = effectScope().run(() => useUploads(() => {}, { register: async () => answers.shift()! }))!
-  const items = ['a.pdf', 'b.pdf'].map((name) => uploads.addFile(new File([], name)))
-  await settled()
-  expect(items.map(({ status }) => status)).toEqual([3, 3])
+  const add = async (name: string) => {
+    const item = uploads.addFile(new File([], name))
+    await settled()
+    return item
+  }
+  const refused = await add('a.pdf')
+  const line = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const lost = await add('b.pdf')
+  line.mockReturnValue(true)
   window.dispatchEvent(new Event('online'))
   await settled()
-  expect(items.map(({ status }) => status)).toEqual([1, 1])
+  expect([refused.status, lost.status]).toEqual([3, 1])
 })

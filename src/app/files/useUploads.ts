@@ -35,6 +35,8 @@ export function useUploads(
   )
   if (lost) onMounted(() => showToast(`页面已重新加载，${lost as string}需要重新添加`))
   const uploads = new WeakMap<UploadItem, () => Promise<void>>()
+  /** What has failed without a line. What was refused would only be refused again. */
+  const cutOff = new WeakSet<UploadItem>()
 
   function add(file: File, read: () => File | Promise<File>): UploadItem {
     return enqueue(
@@ -75,7 +77,10 @@ export function useUploads(
       if (!isWanted()) return
       item.status = 2
       const isDone = (await store()) && isWanted() && (await register(item))
-      if (!isDone) item.status = 3
+      if (!isDone) {
+        item.status = 3
+        if (!navigator.onLine) cutOff.add(item)
+      }
       if (!isDone || !isWanted()) return
       drop(item)
       item.status = 1
@@ -97,6 +102,7 @@ export function useUploads(
   function retryUpload(item: UploadItem) {
     const upload = uploads.get(item)
     if (!upload || !hasFailed(item)) return
+    cutOff.delete(item)
     Object.assign(item, { status: '0', loadProgress: 0 })
     queue.addTask(upload)
   }
@@ -111,10 +117,10 @@ export function useUploads(
     drop(item)
     item.client?.abort()
   }
-  const retryFailed = () => pending.filter(hasFailed).forEach(retryUpload)
-  window.addEventListener('online', retryFailed)
+  const goOn = () => pending.filter((item) => cutOff.has(item)).forEach(retryUpload)
+  window.addEventListener('online', goOn)
   onScopeDispose(() => {
-    window.removeEventListener('online', retryFailed)
+    window.removeEventListener('online', goOn)
     ;[...pending].forEach(cancelUpload)
   })
 
