@@ -30,6 +30,8 @@ export function presentPlace(): HTMLElement | undefined {
 /** Leads whoever hears or types the app on to this element. Only who goes by key sees that. */
 export function giveFocus(element: HTMLElement) {
   element.focus({ preventScroll: true })
+  // Safari 14 moves the whole app to a sheet that is still below the screen.
+  window.scrollTo(0, 0)
   if (goesByKey || document.activeElement !== element) return
   element.style.outline = 'none'
   element.addEventListener('blur', () => (element.style.outline = ''), { once: true })
