@@ -75,8 +75,8 @@ test('a new name shows at once, and an e-mail address once it is confirmed', asy
   await expect(button(page, '姓名 何俊')).toBeVisible()
 
   await button(page, '地区 未知').tap()
-  await button(page, '河北省').tap()
-  await button(page, '唐山市').tap()
+  await page.getByRole('option', { name: '河北省' }).tap()
+  await page.getByRole('option', { name: '唐山市' }).tap()
   await button(page, '保存').tap()
   await expect(button(page, '地区 河北省 唐山市')).toBeVisible()
 
