@@ -42,6 +42,28 @@ test('pages, lists and pictures that got lost with the line come when it is back
   await expect.poll(hasCome).toBe(true)
 })
 
+test('a form that got lost with the line comes when it is back', async ({
+  page,
+  context,
+  service,
+  signIn,
+}) => {
+  await signIn(page, service.accounts[2]!.mobile)
+  for (const [address, heading] of [
+    ['form/index?title=施工合同', '其他信息'],
+    ['project/settlement/project_overview/index', '参建单位'],
+  ] as const) {
+    await page.route(/\/api\//, (route) => route.abort())
+    await page.goto(`/#/pages/${address}`)
+    await expect(page.getByText('网络请求错误！')).toBeVisible()
+    await expect(shown(page, heading)).toBeHidden()
+    await page.unroute(/\/api\//)
+    await context.setOffline(true)
+    await context.setOffline(false)
+    await expect(shown(page, heading)).toBeVisible()
+  }
+})
+
 test('a sign-in asks for the consent also without a line', async ({ page, context }) => {
   await page.goto('/#/pages/login/login')
   await page.getByPlaceholder('请输入你的手机号').fill('13800000003')

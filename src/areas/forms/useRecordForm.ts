@@ -4,11 +4,13 @@ import { workspaceIds } from '@/app/session/workspace'
 import { useUnsaved } from '@/components/dialogs/useUnsaved'
 import { merged, type Replaced } from '@/components/page/merged'
 import { tellReplaced } from '@/components/page/tellReplaced'
+import { onPageShow } from '@/platform/pageHooks'
 import { coverUntil } from '@/platform/saveUnderWay'
 import { storageGet } from '@/platform/storage'
 import { $api } from '@/service/api'
 import { messageOf, sameId, succeeded, type Id } from '@/service/reply'
 import type { FormField } from '@/service/types/formField'
+import { askAgain } from '@/service/useAnswer'
 import { loadEntries } from './cascadeEntries'
 import { ownContents } from './content'
 import { takeGiven, takeObject } from './given'
@@ -161,6 +163,7 @@ export function useRecordForm(query: RecordFormQuery) {
   }
 
   load()
+  onPageShow(() => askAgain({ answer: form, isLoading, load }))
   return {
     title,
     rules,

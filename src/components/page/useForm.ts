@@ -1,6 +1,7 @@
 import { nextTick, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { onPageShow } from '@/platform/pageHooks'
 import { messageOf, succeeded, type Reply } from '@/service/reply'
-import type { Answer } from '@/service/useAnswer'
+import { askAgain, type Answer } from '@/service/useAnswer'
 import { useSave } from '@/service/useSave'
 import { useUnsaved } from '../dialogs/useUnsaved'
 import { isSame, merged, type Replaced } from './merged'
@@ -144,5 +145,6 @@ export function useForm<Fields extends object, Stored = unknown>({
 
   load()
   const stored: Answer<Fields> = { answer, isLoading, refusal, load }
+  onPageShow(() => askAgain(stored))
   return { fields, stored, isResumed, begin, refresh, settle, goBack, save, isSaving, leave }
 }
