@@ -176,7 +176,8 @@ function followUser(place: HistoryPlace | null) {
     return keeper()
   }
   const { pages, layers } = place
-  if (pages.length < openPages.length) {
+  const above = openPages.length - pages.length
+  if (above > 0 || (!above && layers < layersOnTop())) {
     const cover = topPage.value!.layers.pop()
     if (cover) {
       // Safari's back passes over what was put into the history long after the last touch, such as the question of a form.
@@ -186,8 +187,6 @@ function followUser(place: HistoryPlace | null) {
     openPages.splice(pages.length)
     return recordLayers()
   }
-  const closed = pages.length === openPages.length ? openPages.at(-1)!.layers.splice(layers) : []
-  if (closed.length) return closed.reverse().forEach(({ close }) => close())
   openPages.push(...pages.slice(openPages.length).map(newPage))
   // Forward. What lay over a page can't come back that way.
   travelHistory(openPages.length - 1 + layersOnTop())
