@@ -6,7 +6,7 @@ import { followOtherTabs } from './app/session/otherTabs'
 import { recordMissed } from './app/session/recordedPlace'
 import { warmUp } from './app/warmUp'
 import { emptyByMouse } from './platform/emptyByMouse'
-import { followUser } from './platform/focus'
+import { followMoves } from './platform/focus'
 import { keepPlaceOfGrowingTexts } from './platform/growingTexts'
 import { listenToKeys } from './platform/keys'
 import { letTextsBeMarked } from './platform/markedText'
@@ -22,7 +22,7 @@ import 'virtual:kit-icons.css'
 httpSetup()
 measureScreen()
 closePopupsOnBack()
-followUser()
+followMoves()
 listenToKeys()
 stopSecondTaps()
 emptyByMouse()

@@ -7,7 +7,7 @@ let lastTapped: Element | null = null
 export const isField = (element: Element | null) => Boolean(element?.matches('input, textarea'))
 
 /** Follows how the user moves, and where he is. Whoever types into a field may well go on with a finger. */
-export function followUser() {
+export function followMoves() {
   const options = { capture: true }
   const pressKey = ({ key, target }: KeyboardEvent) =>
     (goesByKey ||= key === 'Tab' || !isField(target as Element))

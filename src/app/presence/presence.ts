@@ -5,7 +5,8 @@ import { $u, store } from '../session/store'
 
 /**
  * Tells the user's PC client that the app is online, and learns whether the PC client is. The one connection is
- * made anew when the app comes to the foreground or the line is back, and when `send-socket-message` asks for it after a sign-in.
+ * made anew when the app comes to the foreground or the line is back, and when `send-socket-message` asks for it after a
+ * sign-in.
  */
 let client: SocketClient | undefined
 

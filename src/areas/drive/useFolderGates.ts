@@ -31,7 +31,7 @@ export function useFolderGates({ listing }: Folder, project_id: Id, isReadonly: 
   /** Without a sheet, a row only opens. */
   const hasSheet = (item: DriveItem) => !isReadonly && (isFile(item) || !isDownloadOnly.value)
 
-  /** Which sources the user is offered, and where the files go: by where he works: albums are those of his project department. */
+  /** Which sources the user is offered, and where the files go. Albums belong to the project department where he works. */
   const chooserType = computed<ChooserType>(() => {
     if (menuId.value) return currentProjectId() ? 'apply' : 'public'
     return currentProjectId() ? 'project' : 'company'
